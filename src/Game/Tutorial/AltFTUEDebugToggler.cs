@@ -10,7 +10,7 @@ public sealed class AltFTUEDebugToggler : Component
 {
     const float CornerShare = .15f, MostPause = 2, HoldSeconds = 2, FlashSeconds = .3f;
 
-    /// <summary>As shares of the screen; the last one is held.</summary>
+    /// <summary>The corners in their order, as shares of the screen; the last one is held.</summary>
     static readonly Vector2[] pattern = [new(0, 1), new(1, 1), new(1, 0), new(0, 0), new(0, 1)];
 
     int progress;

@@ -1,10 +1,10 @@
 namespace Lumavale.Tutorial;
 
-/// <summary>One lesson: steps that run one after another. The files below <c>content/tutorial/sections</c>.</summary>
+/// <summary>One lesson of the tutorial: steps that run one after another. The sections lie below <c>content/tutorial/sections</c>.</summary>
 public sealed class FTUESection : Asset
 {
     public required FTUESectionId sectionId;
-    /// <summary>With any, it takes the place of the section of its id, for the players of these split tests.</summary>
+    /// <summary>If there are any, this section replaces the one with the same id, for players in one of these split tests.</summary>
     public List<string> abVariants = [];
     public bool requiresImmediateSave;
     [Items]
@@ -24,7 +24,7 @@ public sealed class FTUESection : Asset
     public bool ShouldUseABVariant(IEnumerable<string> playerTags) =>
         IsABVariant ? abVariants.Intersect(playerTags).Any() : throw new InvalidOperationException("This FTUE section is not an AB variant section");
 
-    /// <summary>Cancelled between two steps, it simply ends.</summary>
+    /// <summary>Runs the steps. If it is cancelled between two of them, it returns without an exception.</summary>
     public async Task RunSection(string sectionName, int sectionIndex, CancellationToken token)
     {
         foreach (var (index, step) in steps.Index())

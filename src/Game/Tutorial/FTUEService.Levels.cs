@@ -11,13 +11,13 @@ public sealed partial class FTUEService
     {
         public int Level;
         public FTUESectionId FTUE;
-        /// <summary>Also for a player who has completed it.</summary>
+        /// <summary>True to run it also for a player who has completed it.</summary>
         public bool AlwaysPlay;
     }
 
-    /// <summary>Run on the board, when the level begins.</summary>
+    /// <summary>Sections that run on the board, when the level begins.</summary>
     public LevelFTUE[] levelFTUE = [];
-    /// <summary>Run in the hub, when the level is the player's next.</summary>
+    /// <summary>Sections that run in the hub, when the level is the player's next.</summary>
     public LevelFTUE[] preGameLevelFTUE = [];
 
     [NotAuthored]
@@ -26,7 +26,7 @@ public sealed partial class FTUEService
     [NotAuthored]
     public bool LevelFTUEComplete { get; private set; }
 
-    /// <summary>Levels keep their tutorials one and all: <see cref="FTUEEnabled"/> is the only switch.</summary>
+    /// <summary>Always -1: no level can be without its tutorial. <see cref="FTUEEnabled"/> switches off all tutorials.</summary>
     public int Match3FTUEDisabledBelowLevel => -1;
 
     public bool AnyMatch3FTUEsDisabled => false;
@@ -66,12 +66,12 @@ public sealed partial class FTUEService
         }
         finally
         {
-            // Also after an error: the player's power-ups wait for it. The next level has a tutorial of its own.
+            // This is set even after an error, as the player's power-ups wait for it. If the board has changed, the next level has a tutorial of its own.
             if (match3.BoardController == board) LevelFTUEComplete = true;
         }
     }
 
-    /// <summary>What the level brings is taught once more.</summary>
+    /// <summary>Marks the sections of a level as not completed, so that they run again.</summary>
     public void ForgetLevel(int level)
     {
         foreach (var entry in levelFTUE.Concat(preGameLevelFTUE))
@@ -81,14 +81,14 @@ public sealed partial class FTUEService
     public Task StartLevelFTUE(int level) =>
         FindEntry(level) is { } entry ? RunFTUE(entry.FTUE, entry.AlwaysPlay, saveCoreDataOnComplete: true) : IntroduceObstacle(level);
 
-    /// <summary>An obstacle without a section has its card alone, before the first attempt at the level that brings it.</summary>
+    /// <summary>Shows the card of an obstacle that has no section, before the first attempt at the level that brings it.</summary>
     Task IntroduceObstacle(int level) =>
         FTUEEnabled && Service.Get<IGameMatch3Service>().Match3Api.PlayerData.CurrentMatch3LevelAttempts == 0
         && Array.Find(BaseMatch3Settings.Instance.ObstacleUnlockSettings, obstacle => obstacle.UnlockLevel == level) is { } card
             ? ShowObstacleUnlockedPanelFTUEStep.Show(card)
             : Task.CompletedTask;
 
-    // A resting board asks in every frame.
+    // This must be quick, as a resting board calls it in every frame.
     LevelFTUE? FindEntry(int level)
     {
         foreach (var entry in levelFTUE)
@@ -96,16 +96,16 @@ public sealed partial class FTUEService
         return null;
     }
 
-    /// <summary>None for a level without a section.</summary>
+    /// <summary>Null for a level without a section.</summary>
     bool? HasStep<T>(int level) where T : FTUEStep => FindSection(FindEntry(level)?.FTUE)?.steps.Exists(static step => step is T);
 
     void ListenToLevels()
     {
-        GameFSM.FSM.OnStateEntered += state => { if (state == FSM_Match3.FSM) ForgetLevel(); };
-        FSM_Match3.FSM.OnStateEntered += state => { if (state.Name == Match3States.LoadLevel) ForgetLevel(); };
+        GameFSM.FSM.OnStateEntered += state => { if (state == FSM_Match3.FSM) ResetProgress(); };
+        FSM_Match3.FSM.OnStateEntered += state => { if (state.Name == Match3States.LoadLevel) ResetProgress(); };
         EventManager.Listen<LevelBoardDestroyedEvent>(OnBoardDestroyed);
 
-        void ForgetLevel() => LevelFTUEStarted = LevelFTUEComplete = false;
+        void ResetProgress() => LevelFTUEStarted = LevelFTUEComplete = false;
     }
 
     void OnBoardDestroyed()

@@ -7,8 +7,8 @@ using Lumavale.Meta;
 namespace Lumavale.Tutorial;
 
 /// <summary>
-/// Loads the tutorial's sections, runs one at a time, and keeps a character for each in the player's record. Screens start their own sections;
-/// those of levels stand in two tables, which the file beside this one reads.
+/// Loads the tutorial's sections and runs one at a time. The player's record has a character for each section, which tells whether it is completed.
+/// Screens start their own sections; <c>FTUEService.Levels.cs</c> starts those of levels.
 /// </summary>
 [DependsOn(typeof(ServerService), typeof(DeltaConfigService), typeof(Match3LevelService), typeof(FirebaseRemoteConfigService))]
 public sealed partial class FTUEService : Component, IFTUEService, IServiceAsync
@@ -18,7 +18,7 @@ public sealed partial class FTUEService : Component, IFTUEService, IServiceAsync
     readonly List<FTUESection> ftueSections = [];
     CancellationTokenSource? cancelFTUESource;
 
-    /// <summary>The record of a player who has seen it all. Its first character stands for no section.</summary>
+    /// <summary>The record of a player who has completed all sections. Its first character stands for no section.</summary>
     public static string AllCompleted { get; } = new('1', (int)Enum.GetValues<FTUESectionId>().Max() + 1);
 
     public static FTUEService Instance => Service.Get<FTUEService>();
@@ -39,7 +39,7 @@ public sealed partial class FTUEService : Component, IFTUEService, IServiceAsync
     [NotAuthored]
     public bool FTUEEnabled { get; private set; } = true;
 
-    /// <summary>What a developer has asked for with the <see cref="AltFTUEDebugToggler"/>.</summary>
+    /// <summary>What a developer has asked for with the <see cref="AltFTUEDebugToggler"/>; null for nothing.</summary>
     [NotAuthored]
     public bool? ForceAltFTUE { get; private set; }
 
@@ -94,7 +94,7 @@ public sealed partial class FTUEService : Component, IFTUEService, IServiceAsync
         bool wasCompleted = HasCompletedFTUE(id);
         if (wasCompleted && !runIfAlreadyCompleted) return;
 
-        // Those who hear of the start ask what is running.
+        // The section is set before the event, as listeners ask which one is running.
         var source = new CancellationTokenSource();
         (ActiveFTUESection, cancelFTUESource) = (section, source);
         EventManager.Fire(this, new StartedFTUEEvent($"{id}", (int)id));
@@ -122,7 +122,7 @@ public sealed partial class FTUEService : Component, IFTUEService, IServiceAsync
         return null;
     }
 
-    /// <summary>Answers why the section has not come to its end.</summary>
+    /// <summary>Runs a section. Returns the error or the cancellation that has ended it early; otherwise null.</summary>
     async Task<ExceptionDispatchInfo?> Run(FTUESection section, CancellationTokenSource source)
     {
         string task = $"FTUE Section: {section.SectionId}";
@@ -144,7 +144,7 @@ public sealed partial class FTUEService : Component, IFTUEService, IServiceAsync
         return failure;
     }
 
-    /// <summary>What can't be saved now goes with the next save: the section is over all the same.</summary>
+    /// <summary>Marks a section as completed. If that can't be saved now, it goes with the next save.</summary>
     async Task Remember(FTUESectionId id, bool saves)
     {
         await PlayFabServerAdapter.WaitForPlayFabLock();

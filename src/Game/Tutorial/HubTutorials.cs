@@ -3,12 +3,12 @@ using Lumavale.Screens.Hub;
 
 namespace Lumavale.Tutorial;
 
-/// <summary>What the tutorial adds to the hub's popups: the first three tasks, and what comes before a level that brings something new.</summary>
+/// <summary>The tutorial's steps of the hub's popup run: lessons on the first three tasks, and lessons before a level that brings something new.</summary>
 public static class HubTutorials
 {
     static readonly FTUESectionId[] taskSections = [FTUESectionId.TaskList, FTUESectionId.TaskList2, FTUESectionId.TaskList3];
 
-    /// <summary>One task is shown for each level that is won.</summary>
+    /// <summary>The level at which a lesson on a task last ran: there is only one for each level that is won.</summary>
     static int lastLevelTaskFTUERanAt;
 
     static FTUEService Tutorial => FTUEService.Instance;
@@ -28,14 +28,14 @@ public static class HubTutorials
         if (!Tutorial.FTUEEnabled || Tutorial.HasCompletedFTUE(taskSections[^1]) || Level == lastLevelTaskFTUERanAt) return false;
         if (PNL_HubWorld.GetAffordableTaskCount() == 0) return false;
         lastLevelTaskFTUERanAt = Level;
-        // What has been won lands in full light.
+        // Rewards must land before the lesson darkens the screen.
         while (HubWorldFlyouts.AreUnderWay) await Wait.NextFrame();
         await Tutorial.RunFTUE(taskSections.First(section => !Tutorial.HasCompletedFTUE(section)), runIfAlreadyCompleted: false, saveCoreDataOnComplete: true);
         await Wait.NextFrame();
         return true;
     }
 
-    /// <summary>Not waited for: such a section may lead through the main menu again.</summary>
+    /// <summary>Starts the section without waiting for its end, as it may lead through the main menu again.</summary>
     static bool AttemptRunPreGameFTUE()
     {
         if (Tutorial.GetPreGameFTUE(Level) is { } entry) Tutorial.RunFTUE(entry.FTUE, entry.AlwaysPlay, saveCoreDataOnComplete: true).Forget($"{entry.FTUE}");

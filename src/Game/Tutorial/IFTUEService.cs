@@ -1,38 +1,38 @@
 namespace Lumavale.Tutorial;
 
-/// <summary>Guides the player through first times, one section at a time, and remembers which they have seen.</summary>
+/// <summary>Runs the tutorial, one section at a time, and remembers which sections the player has completed.</summary>
 public interface IFTUEService : IService
 {
-    /// <summary>The section that is running.</summary>
+    /// <summary>The section that is running; null for none.</summary>
     FTUESectionId? ActiveFTUE { get; }
 
     bool FTUEActive => ActiveFTUE != null;
 
-    /// <summary>What the running section waits for.</summary>
+    /// <summary>The running step of that section.</summary>
     IFTUEStep? ActiveStep { get; }
 
-    /// <summary>Off, no section starts.</summary>
+    /// <summary>While this is false, no section starts.</summary>
     bool FTUEEnabled { get; }
 
-    /// <summary>The tutorial of the present level, if it has one, has begun: the player may play.</summary>
+    /// <summary>True once the present level's tutorial has begun, or the level has turned out to have none. The unattended game plays only then.</summary>
     bool LevelFTUEStarted { get; }
 
-    /// <summary>The tutorial of the present level has come to its end.</summary>
+    /// <summary>True once the present level's tutorial has ended, or the level has turned out to have none.</summary>
     bool LevelFTUEComplete { get; }
 
-    /// <summary>Takes the sections anew, with the variants of the player's split tests.</summary>
+    /// <summary>Reads the sections again, with the variants of the player's split tests.</summary>
     Task ReLoadFTUESections();
 
     bool HasCompletedFTUE(FTUESectionId section);
 
-    /// <summary>Does nothing while another section runs. One that fails or is cancelled counts as completed, and the caller gets the error.</summary>
+    /// <summary>Runs a section, unless another one is running. A section that fails or is cancelled counts as completed, and the caller gets the error.</summary>
     Task RunFTUE(FTUESectionId section, bool runIfAlreadyCompleted, bool saveCoreDataOnComplete);
 
-    /// <summary>Runs what belongs to the start of the present level.</summary>
+    /// <summary>Runs the tutorial of the present level, if it has one.</summary>
     Task RunCurrentLevelFTUE();
 
     /// <summary>Ends the section that is running.</summary>
-    /// <param name="forceClear">The next one may start at once, before this one has noticed.</param>
+    /// <param name="forceClear">True to let the next section start at once, before this one has noticed its end.</param>
     void CancelFTUE(bool markAsComplete, bool forceClear);
 
     bool LevelHasFTUE(int level);
@@ -42,9 +42,9 @@ public interface IFTUEService : IService
 
     bool LevelFTUEAlwaysPlays(int level);
 
-    /// <summary>The tutorial of the level lets the player try a booster, for nothing.</summary>
+    /// <summary>True when the level's tutorial lets the player try a booster for free.</summary>
     bool LevelHasFTUEForBooster(int level);
 
-    /// <summary>The level has a tutorial that makes no use of hints: then it gives none, however often it is played.</summary>
+    /// <summary>True when the level has a tutorial that doesn't use hints. Such a level never gives any, however often it is played.</summary>
     bool FTUEBlocksHintsOnLevel(int level);
 }

@@ -1,11 +1,14 @@
 namespace Lumavale.Tutorial;
 
-/// <summary>Each time it comes on, it shows the first of its help screens that this device has not seen. A screen is known by its path in the scene.</summary>
+/// <summary>
+/// Each time its object is switched on, it shows the first of its help screens that was not seen on this device. A screen is remembered by its path
+/// in the scene.
+/// </summary>
 public sealed class MiniFTUE : Component
 {
     SceneObject? currentFTUE;
 
-    /// <summary>On while any screen is.</summary>
+    /// <summary>Switched on together with any of the screens.</summary>
     public SceneObject? ftueHierarchy;
     public SceneObject[] ftues = [];
 

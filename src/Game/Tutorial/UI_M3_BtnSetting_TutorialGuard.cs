@@ -2,7 +2,7 @@ using Lumavale.LevelFlow;
 
 namespace Lumavale.Tutorial;
 
-/// <summary>Stands between a button of the level's screen and what it does: no press gets through while the tutorial needs the board, or is about to.</summary>
+/// <summary>Passes on the presses of a button on the level's screen, except while the tutorial needs the board or is about to need it.</summary>
 public sealed class UI_M3_BtnSetting_TutorialGuard : Component
 {
     const float QuietSeconds = 2;
@@ -20,6 +20,6 @@ public sealed class UI_M3_BtnSetting_TutorialGuard : Component
         OnCheckPass.Invoke();
     }
 
-    /// <summary>The screen is kept from one level to the next.</summary>
+    /// <summary>Runs at the start of each level, as the same screen serves all of them.</summary>
     protected override void OnEnable() => startTime = Time.Now;
 }

@@ -2,7 +2,7 @@ using Lumavale.Match3;
 
 namespace Lumavale.Meta;
 
-/// <summary>The levels that only the endless mode has, over and over.</summary>
+/// <summary>The levels that only the endless mode has. After the last one the first comes again.</summary>
 public sealed class EndlessModeLevelTrack : Match3LevelTrack
 {
     public override int LevelCount => int.MaxValue;

@@ -3,28 +3,30 @@ using Lumavale.Outside.PlayFab;
 
 namespace Lumavale.Meta;
 
-// The queries of one read set out together. Reads don't wait for each other: the last to end counts.
+// Reads the leaderboard. If several reads overlap, the last one to end counts.
 public sealed partial class EndlessModeService
 {
     const int ShownPlaces = 20;
 
-    /// <summary>After the reset, so that the backend has closed the period when the game asks for the prize.</summary>
+    /// <summary>
+    /// Time from the leaderboard's reset to the end that the game goes by. The backend has surely closed the period then, and can grant the prize.
+    /// </summary>
     static readonly TimeSpan eventEndBuffer = TimeSpan.FromMinutes(6);
 
-    /// <summary>With the version that was read.</summary>
+    /// <summary>Raised with the version that was read.</summary>
     public event Action<int>? OnLeaderboardRefreshed;
 
     /// <summary>The best players, as they were last read.</summary>
     public List<PlayerLeaderboardEntry> CachedLeaderboard { get; private set; } = [];
 
-    /// <summary>From 0; -1 while it is not known.</summary>
+    /// <summary>The player's place, from 0; -1 while it is not known.</summary>
     public int LeaderboardPlacement { get; private set; } = -1;
 
     public int LeaderboardScore => ServerService.User.LoadedStatistics?.GetValueOrDefault(StatisticKeys.EndlessScore)?.Value ?? 0;
 
     public bool LeaderboardIsRefreshing { get; private set; }
 
-    /// <summary>The backend no longer has the period that the player has joined.</summary>
+    /// <summary>True when the backend no longer has the period that the player has joined.</summary>
     public bool FailedLeaderboard { get; private set; }
 
     public DateTime EventEndTime { get; private set; }
@@ -52,7 +54,7 @@ public sealed partial class EndlessModeService
         eventOver = (await running)?.Version != version;
     }
 
-    /// <param name="version">None: the player's period; for a player without one, only the end of the running period.</param>
+    /// <param name="version"><see cref="NoVersion"/> reads the player's period or, if there is none, only the end of the running period.</param>
     public async Task RefreshLeaderboard(int version = NoVersion)
     {
         LeaderboardIsRefreshing = true;
@@ -81,7 +83,7 @@ public sealed partial class EndlessModeService
         catch (Exception error) { EngineLog.Exception(error, "Refreshing the endless leaderboard"); }
     }
 
-    /// <summary>The player's place in that period, or -1.</summary>
+    /// <summary>The player's place in that period, from 0; -1 for none.</summary>
     public async Task<int> GetVersionRank(int version) =>
         await AroundPlayer(version) is { Leaderboard: [var entry, ..] } && entry.PlayFabId == ServerService.User.UserData.UserMasterId ? entry.Position : -1;
 
@@ -98,7 +100,7 @@ public sealed partial class EndlessModeService
 
     static Task<GetLeaderboardResult?> AroundPlayer(int version) => Ask(client => client.GetLeaderboardAroundPlayer(StatisticKeys.EndlessScore, 1, version));
 
-    /// <summary>Nothing for a version that the backend has dropped.</summary>
+    /// <summary>Null for a version that the backend no longer has.</summary>
     static Task<GetLeaderboardResult?> Ask(Func<PlayFabClient, Task<PlayFabResult<GetLeaderboardResult>>> query) =>
         ((PlayFabServerAdapter)ServerService.Server).Authenticated(async () =>
         {

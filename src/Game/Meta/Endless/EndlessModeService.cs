@@ -8,8 +8,8 @@ using static Lumavale.Match3.EndlessModeLevelChainDifficulties;
 namespace Lumavale.Meta;
 
 /// <summary>
-/// The contest of those who have won every level. A player joins one period, a version of the leaderboard, and claims a prize when that is
-/// over. The backend keeps score and round; here are the switch and the calls, and in the file beside this one the leaderboard.
+/// The endless mode, a contest for players who have won every level. A player joins one period, which is a version of the leaderboard, and claims a
+/// prize when it is over. The backend keeps score and round. <c>EndlessModeService.Leaderboard.cs</c> reads the leaderboard.
 /// </summary>
 [DependsOn(typeof(ServerService))]
 public sealed partial class EndlessModeService : Component, IEndlessModeService, IServiceAsync, IServicePriority
@@ -28,23 +28,23 @@ public sealed partial class EndlessModeService : Component, IEndlessModeService,
     public string EssentialsLoadingMessage { get; set; } = "";
     public int OverrideLevelChainStatVersion { get; set; } = NoVersion;
 
-    /// <summary>The hub opens the leaderboard at the next visit.</summary>
+    /// <summary>True to have the hub open the leaderboard at the next visit.</summary>
     [NotAuthored]
     public bool ShowLeaderboardFlag { get; set; }
 
     public bool IsEndlessModeActive { get; private set; }
 
-    /// <summary>The game has started with the mode switched on.</summary>
+    /// <summary>True when the game has started with the mode switched on.</summary>
     public bool StartedInEndlessModeFlag { get; private set; }
 
     public int LastCachedStatVersion { get; private set; }
 
-    /// <summary>Of the period that the player has joined.</summary>
+    /// <summary>The leaderboard's version of the period that the player has joined; <see cref="NoVersion"/> for none.</summary>
     public int CurrentCachedStatVersion => ServerService.UserLoggedIn ? ServerService.User.CoreData.EndlessStatVersion : NoVersion;
 
     public bool IsEndlessModeUnlocked => CurrentCachedStatVersion != NoVersion;
 
-    /// <summary>A period whose end is not known is not over by the clock.</summary>
+    /// <summary>True when the player's period is over. An end that is not known yet doesn't count as past.</summary>
     public bool CanClaim => IsEndlessModeUnlocked && (eventOver || EventEndTime != default && Now > EventEndTime);
 
     public bool PersistentState => Preferences.GetInt(PersistentStateKey) == 1;
@@ -116,7 +116,7 @@ public sealed partial class EndlessModeService : Component, IEndlessModeService,
         }
     }
 
-    /// <summary>Has the prize granted; afterwards the player is in no period.</summary>
+    /// <summary>Claims the prize. Afterwards the player is in no period.</summary>
     public async Task<ClaimEndlessMode.Response> ClaimRewards()
     {
         var (user, request) = (ServerService.User, new ClaimEndlessMode.Request { debugForceClaim = debugClaim });
@@ -135,7 +135,7 @@ public sealed partial class EndlessModeService : Component, IEndlessModeService,
     /// <summary>For developers: the period ends in ten seconds.</summary>
     public void SetDebugClaim() => (debugClaim, EventEndTime) = (true, Now.AddSeconds(10));
 
-    /// <summary>After a re-fetch it may be another player. A leaderboard that can't be read keeps nobody from playing.</summary>
+    /// <summary>Reads everything anew, as another player may have signed in. If the leaderboard can't be read, the game goes on without it.</summary>
     async Task TakeUpPlayer()
     {
         LastCachedStatVersion = CurrentCachedStatVersion;

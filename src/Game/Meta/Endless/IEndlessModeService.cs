@@ -2,10 +2,10 @@ using Lumavale.Match3;
 
 namespace Lumavale.Meta;
 
-/// <summary>The endless mode, as the framework and the levels see it.</summary>
+/// <summary>What the framework and the levels need to know of the endless mode.</summary>
 public interface IEndlessModeService : IService
 {
-    /// <summary>The service while the player is in the endless mode; otherwise none.</summary>
+    /// <summary>The service while the player is in the endless mode; otherwise null.</summary>
     static IEndlessModeService? Active => Service.TryGet<IEndlessModeService>() is { IsEndlessModeActive: true } endless ? endless : null;
 
     bool IsEndlessModeActive { get; }
@@ -27,7 +27,7 @@ public interface IEndlessModeService : IService
 
     Task RefreshLeaderboard(int version = -1);
 
-    /// <summary>For those who go on without fresh places; a failure is logged.</summary>
+    /// <summary>Like <see cref="RefreshLeaderboard"/>, but a failure is only logged.</summary>
     Task TryRefreshLeaderboard();
 
     void RestoreEndlessState();

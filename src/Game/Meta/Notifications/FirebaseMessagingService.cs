@@ -3,7 +3,7 @@ using Lumavale.Outside.Notifications;
 
 namespace Lumavale.Meta;
 
-/// <summary>Gets the address under which a server can reach this device. The game starts without it, too.</summary>
+/// <summary>Gets the address under which a server can reach this device. If it gets none, the game starts all the same.</summary>
 [NotPatchable]
 public sealed class FirebaseMessagingService : IServiceAsync
 {

@@ -39,7 +39,7 @@ public sealed partial class PushNotificationService
         return problem == null ? path : null;
     }
 
-    /// <summary>None for a name that would lead out of the folder.</summary>
+    /// <summary>Null for a name that would lead out of the folder.</summary>
     static string? AttachmentPath(string url) =>
         url[(url.LastIndexOf('/') + 1)..] is var name && DataFolder.IsPlainName(name) ? Path.Combine(AttachmentFolder, name) : null;
 }

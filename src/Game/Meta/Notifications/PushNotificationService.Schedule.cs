@@ -5,17 +5,20 @@ using static Lumavale.Meta.NotificationEvents;
 
 namespace Lumavale.Meta;
 
-// What is scheduled, and for when. All times are those of the player's own clock.
+// Makes the schedule. All times are in the device's local time.
 public sealed partial class PushNotificationService
 {
     const int TextsOfADay = 12, MostNumberedTexts = 100, DebugDelaySeconds = 10;
 
-    /// <summary>For developers: the next schedule also has this kind, a few seconds ahead.</summary>
+    /// <summary>For developers: a kind that the next schedule also has, a few seconds ahead; "" for none.</summary>
     public string ScheduledDebugNotification { get; set; } = "";
 
     public static DateTime LocalNow => OutsideWorld.UtcNow.ToLocalTime();
 
-    /// <summary>Today at this time, or tomorrow once its hour has begun. Only a full hour is then moved on, by days, until it is at least so far away.</summary>
+    /// <summary>
+    /// The next time when the clock shows the target: today or, once the target hour has begun, tomorrow. A target on the full hour is also moved on
+    /// by days until it is at least <paramref name="_minimalRequiredHoursUntil"/> away.
+    /// </summary>
     public static DateTime GetTimeOfTargetTime(DateTime _sourceNow, int _targetHour, int _targetMins, float _minimalRequiredHoursUntil)
     {
         int hour = InRange(_targetHour, 23, "Hour"), minutes = InRange(_targetMins, 59, "Mins");
@@ -87,7 +90,7 @@ public sealed partial class PushNotificationService
 
     public static LocStruct SelectRandomLocStruct(LocStruct[]? _locStructs) => _locStructs is { Length: > 0 } ? Chance.Pick(_locStructs) : 0;
 
-    /// <summary>One of the texts that are called so, with a number from 0 behind it.</summary>
+    /// <summary>Picks one of the texts PREFIX0, PREFIX1 and so on. Returns false if there are none.</summary>
     public static bool TrySelectRandomLocId(string _locIdPrefix, out LocID _locId)
     {
         var texts = Enumerable.Range(0, MostNumberedTexts).Select(number => new LocID(_locIdPrefix + number)).TakeWhile(text => LocManager.HasText(text)).ToList();

@@ -6,8 +6,8 @@ using Lumavale.Services;
 namespace Lumavale.Meta;
 
 /// <summary>
-/// Calls the player back with notifications. They are scheduled anew each time the game loses the focus, so they tell what was true
-/// when the player left. This file has the switch and the way back in; the one beside it has the schedule.
+/// Calls the player back with notifications. They are scheduled anew each time the game loses the focus, so they tell what was true when the player
+/// left. <c>PushNotificationService.Schedule.cs</c> makes the schedule.
 /// </summary>
 [NotPatchable]
 [DependsOn(typeof(ServerService), typeof(FirebaseMessagingService))]
@@ -20,7 +20,7 @@ public sealed partial class PushNotificationService : IServiceStandard, IService
 
     public string EssentialsLoadingMessage => "Registering Push Notifications";
 
-    /// <summary>The player's own switch.</summary>
+    /// <summary>The player's own switch in the settings.</summary>
     public bool NotificationsEnabled
     {
         get => Preferences.GetInt(PushNotificationsEnablePlayerPrefKey, 1) != 0;
@@ -31,7 +31,7 @@ public sealed partial class PushNotificationService : IServiceStandard, IService
 
     public bool HasRequestedNotificationPermissions => Centre.IsChannelEnabled;
 
-    /// <summary>The kind of the notification that has opened the game; empty once the game has been returned to without one.</summary>
+    /// <summary>The kind of the notification from which the game was opened; "" when the player has come back without one.</summary>
     public string OpenedPushNotificationID { get; private set; } = "";
 
     public int LastPushNotificationIdentifer { get; private set; }
@@ -58,13 +58,13 @@ public sealed partial class PushNotificationService : IServiceStandard, IService
         };
     }
 
-    /// <summary>Ends when it is known whether a notification has started the game.</summary>
+    /// <summary>Waits until it is known whether a notification has started the game.</summary>
     public async Task WaitStartup()
     {
         while (!startupCheckComplete) await Wait.NextFrame();
     }
 
-    /// <summary>Without the system's permission, switching on only asks for that.</summary>
+    /// <summary>Switches notifications on or off. Without the system's permission, switching on only asks for it.</summary>
     public Task TryToggleNotificationsEnabled(bool _onOrOff)
     {
         if (!AreNotificationPermissionsEnabled) return _onOrOff ? RegisterPushNotifications() : Task.CompletedTask;

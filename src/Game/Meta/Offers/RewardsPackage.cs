@@ -3,13 +3,13 @@ namespace Lumavale.Meta;
 /// <summary>A gift: the bundle of the catalogue that is granted, and the amounts that are shown for it.</summary>
 public sealed class RewardsPackage : Asset
 {
-    /// <summary>A package without one isn't offered.</summary>
+    /// <summary>The bundle that is granted; a package without one isn't offered.</summary>
     public string rewardBundleId = "";
 
-    /// <summary>By the code of the currency.</summary>
+    /// <summary>The keys are codes of currencies.</summary>
     public Dictionary<string, CurrencyRewardsInfo> currencyRewardsInfoDict = [];
 
-    /// <summary>By the id of the reward.</summary>
+    /// <summary>The keys are ids of rewards.</summary>
     public Dictionary<string, TimedRewardsInfo> timedRewardsInfoDict = [];
 
     public sealed class CurrencyRewardsInfo

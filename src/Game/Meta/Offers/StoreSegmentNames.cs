@@ -1,4 +1,4 @@
 namespace Lumavale.Meta;
 
-/// <summary>Players by what they have bought, and when. The numbers are stored with the player.</summary>
+/// <summary>Groups of players by what they have bought, and when. The numbers are stored with the player.</summary>
 public enum StoreSegmentNames { Unset, NonBuyers, OneTimeBuyers, ChurnBuyers, ReactivatedBuyers, RegularBuyers, ActiveBuyers, NewBuyers, NewPlayers }

@@ -1,6 +1,6 @@
 namespace Lumavale.Meta;
 
-/// <summary>For developers: what a pack counts as when the catalogue doesn't have it, in cents.</summary>
+/// <summary>For developers: prices, in cents, of packs that the catalogue doesn't have.</summary>
 public sealed class StoreSegmentationDebugInfo : Asset
 {
     public Dictionary<string, float> PackPrices = [];

@@ -1,6 +1,9 @@
 namespace Lumavale.Meta;
 
-/// <summary>How a player's store segment changes with time and purchases, and which packs each segment is shown. A lookup for a segment that lacks its record fails.</summary>
+/// <summary>
+/// How a player's store segment changes with time and purchases, and which packs each segment is shown. A lookup throws for a segment that lacks its
+/// record.
+/// </summary>
 public sealed class StoreSegmentationInfo : Asset
 {
     public List<StoreSegmentationType> StoreSegmentTypeDetails = [];
@@ -10,7 +13,10 @@ public sealed class StoreSegmentationInfo : Asset
 
     public static StoreSegmentationInfo Instance => Assets.Load<StoreSegmentationInfo>("store/segments");
 
-    /// <summary>Time moves a segment by one step, however long it has been; a purchase moves on from there.</summary>
+    /// <summary>
+    /// The segment to which the player belongs now. Time moves the player on by one segment, however long it has been; a purchase then moves them on
+    /// from there.
+    /// </summary>
     public StoreSegmentNames CalculateCurrentSegment(StoreSegmentNames currentSegment, int daysSinceLastPurchase, bool hasJustPurchased)
     {
         var rule = RuleOf(currentSegment);
@@ -28,12 +34,12 @@ public sealed class StoreSegmentationInfo : Asset
         return GetSegmentDetails(StoreSegmentNames.NewBuyers);
     }
 
-    /// <summary>The richest price point that the player's spending reaches.</summary>
+    /// <summary>The highest price point that the player's average spending reaches.</summary>
     public PricePointDetails GetPricePointDetailsForSegment(StoreSegmentNames currentSegment, float currentAverageSpend) =>
         GetSegmentDetails(currentSegment).PricePointDetails
             .OrderByDescending(point => point.MinimumAveragePurchaseCost).First(point => point.MinimumAveragePurchaseCost <= currentAverageSpend);
 
-    /// <summary>Some player who runs out of moves is offered it.</summary>
+    /// <summary>True when players in some segment are offered this pack when they run out of moves.</summary>
     public bool IsOutOfMovesPack(string productId) =>
         StoreSegmentPlayfabPackDetails.Exists(segment => segment.PricePointDetails.Exists(point => point.UseOutOfMovePack && point.OutOfMovesPack.ToString() == productId));
 
@@ -41,7 +47,7 @@ public sealed class StoreSegmentationInfo : Asset
     {
         public StoreSegmentNames SegmentName;
 
-        /// <summary>Counted from the last purchase, or from the first login of who has made none.</summary>
+        /// <summary>Days in this segment, counted from the last purchase or, if there is none, from the day when the account was made.</summary>
         public int SegmentMaxLifeTimeInDays = int.MaxValue;
 
         public StoreSegmentNames NextSegmentIfTimeIsReached;

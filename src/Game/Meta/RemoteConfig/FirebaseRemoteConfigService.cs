@@ -9,8 +9,8 @@ using static Lumavale.Async.ABGroupSettings;
 namespace Lumavale.Meta;
 
 /// <summary>
-/// Fetches the remote values once, at the start, and lets developers lay groups of their own over them. When the fetch fails there are
-/// none, and every reader goes by its own default.
+/// Fetches the remote values once, at the start. Developers can override them with groups of their own. If the fetch fails there are no values, and
+/// every reader uses its own default.
 /// </summary>
 [DependsOn(typeof(FirebaseMessagingService), typeof(ServerService))]
 public sealed class FirebaseRemoteConfigService : IRemoteConfigService, IServiceAsync
@@ -24,7 +24,7 @@ public sealed class FirebaseRemoteConfigService : IRemoteConfigService, IService
 
     public IReadOnlyDictionary<string, RemoteConfigValue> ConfigValues => configValues;
 
-    /// <summary>The names of the split tests' groups to which the player belongs.</summary>
+    /// <summary>The names of the split test groups to which the player belongs.</summary>
     public string[] SplitTestGroups { get; private set; } = [];
 
     public string? CurrentOverrideGroupName { get; private set; }
@@ -44,7 +44,7 @@ public sealed class FirebaseRemoteConfigService : IRemoteConfigService, IService
 
     public Task InitFinal() => Task.CompletedTask;
 
-    /// <param name="requiredValue">A text or a truth value.</param>
+    /// <param name="requiredValue">A <c>string</c> or a <c>bool</c>.</param>
     public bool RemoteConfigValueEquals<T>(string key, T requiredValue, bool defaultState) =>
         !configValues.TryGetValue(key, out var value) ? defaultState : requiredValue switch
         {
@@ -53,7 +53,7 @@ public sealed class FirebaseRemoteConfigService : IRemoteConfigService, IService
             _ => throw new NotSupportedException($"Type is not supported {typeof(T).Name}"),
         };
 
-    /// <summary>What the service needs to sort a new player into groups.</summary>
+    /// <summary>Reports what the service needs to sort a new player into groups.</summary>
     public async Task SetInitialUserProperties()
     {
         var player = ServerService.User.UserData;
@@ -78,7 +78,9 @@ public sealed class FirebaseRemoteConfigService : IRemoteConfigService, IService
         foreach (string key in switches) configValues[key] = false;
     }
 
-    /// <summary>Applies the groups that the player's record, or a developer's choice, names; up to the first name that is unknown.</summary>
+    /// <summary>
+    /// Applies the groups that a developer has chosen or, without a choice, those that the player's record names. Stops at the first unknown name.
+    /// </summary>
     public void ApplyDevABGroupOverride()
     {
         var user = ServerService.User;
@@ -94,8 +96,8 @@ public sealed class FirebaseRemoteConfigService : IRemoteConfigService, IService
         }
     }
 
-    /// <param name="resetConfig">The defaults take the place of the remote values first.</param>
-    /// <param name="saveGroup">A developer's next start applies it again.</param>
+    /// <param name="resetConfig">True to replace all values by the developers' defaults first.</param>
+    /// <param name="saveGroup">True to apply the group again at a developer's next start.</param>
     public void OverrideABGroup(ABGroup group, bool resetConfig, bool saveGroup)
     {
         if (resetConfig) LoadDebugDefaultConfigValues();

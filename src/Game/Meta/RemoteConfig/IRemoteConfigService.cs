@@ -7,7 +7,7 @@ public interface IRemoteConfigService : IService
 
     string[] SplitTestGroups => [];
 
-    /// <summary>Nothing without such a value, or without the service.</summary>
+    /// <summary>Null when there is no such value, or no service.</summary>
     static RemoteConfigValue? Find(string key) =>
         Service.TryGet<IRemoteConfigService>() is { } service && service.ConfigValues.TryGetValue(key, out var value) ? value : (RemoteConfigValue?)null;
 }

@@ -3,6 +3,9 @@ namespace Lumavale.Meta;
 [NotPatchable]
 public sealed class ContentServerSettings : Asset
 {
-    /// <summary>Of the folder with the list of packs; "{0}" stands for the game's version. Empty: the server on this machine.</summary>
+    /// <summary>
+    /// The address of the folder with the list of packs, in which "{0}" stands for the game's version. If it is empty, a server on this machine is
+    /// used.
+    /// </summary>
     public string Address { get; set; } = "";
 }

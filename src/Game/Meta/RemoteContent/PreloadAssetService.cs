@@ -1,6 +1,6 @@
 namespace Lumavale.Meta;
 
-/// <summary>Once the game has started, asks the server in the background which content it offers for later, until it has answered.</summary>
+/// <summary>After the start, asks the content server in the background which content it offers for later. Tries again until the server has answered.</summary>
 public sealed class PreloadAssetService : IServiceStandard, IServicePriority
 {
     const float RetrySeconds = 5;

@@ -1,6 +1,6 @@
 namespace Lumavale.Meta;
 
-/// <summary>The download at the start, with the game's own popup and with its time told to the bus.</summary>
+/// <summary>The download at the start, with the game's own popup after a failure, and with events that tell how long it took.</summary>
 public sealed class QVRemoteAssetsService : RemoteAssetService, IServicePriority
 {
     static readonly LocID retryText = "Try_Again", errorText = "Error_ContentNotLoaded";

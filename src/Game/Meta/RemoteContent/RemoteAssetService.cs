@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace Lumavale.Meta;
 
-/// <summary>Holds the start until all that the services need beforehand is on the device. Every second failure in a row is shown to the player.</summary>
+/// <summary>
+/// Downloads what the services need before the game can start, and holds the start until then. After every second failure in a row the player is
+/// told.
+/// </summary>
 public abstract class RemoteAssetService : IServiceAsync, ILoadingScreenService
 {
     const string Category = "RemoteAssetService@ ";
@@ -43,7 +46,7 @@ public abstract class RemoteAssetService : IServiceAsync, ILoadingScreenService
 
     public Task InitFinal() => Task.CompletedTask;
 
-    /// <summary>One attempt; true when everything is here.</summary>
+    /// <summary>Makes one attempt. Returns true when everything is on the device.</summary>
     public async Task<bool> DownloadRemoteCatalogAssets()
     {
         (DownloadSize, AmountDownloaded) = (0, 0);
@@ -67,7 +70,7 @@ public abstract class RemoteAssetService : IServiceAsync, ILoadingScreenService
         finally { Downloading = false; }
     }
 
-    /// <summary>Ends when the player has closed it.</summary>
+    /// <summary>Tells the player of the failure, and ends when they have closed the popup.</summary>
     protected abstract Task ShowDownloadFailedPopup();
 
     static async Task<string[]> CollectLabels()

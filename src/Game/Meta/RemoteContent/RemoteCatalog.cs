@@ -3,8 +3,8 @@ using Lumavale.Outside.Content;
 namespace Lumavale.Meta;
 
 /// <summary>
-/// The game's way to content that may not be on the device yet. A label is the key of an asset or of a folder; for what the game
-/// brings along or has mounted already, the server is not asked.
+/// Downloads content that may not be on the device yet. A label is the key of an asset or of a folder. The server is not asked for what is on the
+/// device already.
 /// </summary>
 [NotPatchable]
 public static class RemoteCatalog
@@ -13,10 +13,10 @@ public static class RemoteCatalog
 
     public static bool IsHere(string label) => Assets.HasAny(label);
 
-    /// <summary>In bytes.</summary>
+    /// <summary>The bytes that are still to be downloaded for these labels.</summary>
     public static async Task<long> GetDownloadSize(IEnumerable<string> labels) => Missing(labels) is { Length: > 0 } missing ? missing.Sum((await Open()).BytesToFetch) : 0;
 
-    /// <summary>How much of these has come since the game started.</summary>
+    /// <summary>The bytes that were downloaded for these labels since the game started.</summary>
     public static long BytesFetched(IEnumerable<string> labels) => opening is { IsCompletedSuccessfully: true } ? labels.Distinct().Sum(opening.Result.BytesFetched) : 0;
 
     public static async Task Download(params IEnumerable<string> labels)
@@ -31,7 +31,10 @@ public static class RemoteCatalog
 
     static string[] Missing(IEnumerable<string> labels) => [.. labels.Distinct().Where(label => !IsHere(label))];
 
-    /// <summary>The list is asked for until the server has given one.</summary>
+    /// <summary>
+    /// The server with its list of packs. The list is asked for again until the server itself has given one: before that it may be an old, stored
+    /// one.
+    /// </summary>
     static Task<ContentServer> Open()
     {
         if (opening is { IsCompleted: false } or { IsCompletedSuccessfully: true, Result.IsCurrent: true }) return opening;

@@ -2,7 +2,7 @@ using Lumavale.Backend;
 
 namespace Lumavale.Meta;
 
-/// <summary>Knows when the player may be asked for a rating. What it goes by stays on this device.</summary>
+/// <summary>Knows when the player may be asked for a rating. What it remembers is stored on this device only.</summary>
 public sealed class AppReviewService : IService
 {
     public const int WeddingsNeededToSeePrompt = 3;
@@ -12,7 +12,7 @@ public sealed class AppReviewService : IService
 
     public static bool PlayerHasReviewedApp { get => Preferences.GetInt(ReviewedKey) > 0; set => Preferences.Set(ReviewedKey, value ? 1 : 0); }
 
-    /// <summary>0 when the player has never been asked.</summary>
+    /// <summary>The player's level when they were last asked; 0 for never.</summary>
     public static int LastLevelToOpenReviewPrompt { get => Preferences.GetInt(LastLevelKey); set => Preferences.Set(LastLevelKey, value); }
 
     public static bool PromptReviewReadyToBeSeen

@@ -4,8 +4,8 @@ using Lumavale.Match3;
 namespace Lumavale.Meta;
 
 /// <summary>
-/// The near aims of a new player: the first power-ups, each booster, the win streak. It knows their levels and whether they are shown at
-/// all; what they unlock is granted elsewhere. A level of -1 is the player's own.
+/// The short goals of a new player: the first power-ups, each booster, the win streak. This service knows at which levels they are reached and
+/// whether they are shown; their rewards are granted elsewhere. A level of -1 stands for the player's own.
 /// </summary>
 [DependsOn(typeof(IGameMatch3Service), typeof(IRemoteConfigService))]
 public sealed class ShortGoalService : Component, IServiceStandard
@@ -20,7 +20,7 @@ public sealed class ShortGoalService : Component, IServiceStandard
 
     /// <summary>The groups of the interface that are selected while short goals are on, and off.</summary>
     public string shortGoalOnID = "", shortGoalOffID = "";
-    /// <summary>The way to the first goal begins here.</summary>
+    /// <summary>The level from which short goals are shown, and at which the bar to the first goal begins.</summary>
     public int UnlockLevel = 2;
     public GoalInfo[] goals = [];
 
@@ -40,7 +40,7 @@ public sealed class ShortGoalService : Component, IServiceStandard
 
     public bool IsEnabled(int level = -1) => OrOwn(level) >= UnlockLevel && GetNextUnlockLevelID(level) >= 0 && IRemoteConfigService.Find(RemoteConfigKeys.ShortGoalsEnabled) is { BooleanValue: true };
 
-    /// <summary>The nearest goal above the level; -1 after the last.</summary>
+    /// <summary>The id of the nearest goal above the level; -1 after the last.</summary>
     public int GetNextUnlockLevelID(int level = -1) =>
         Enumerable.Range(0, GoalCount).Where(id => GetUnlockLevel(id) > OrOwn(level)).OrderBy(GetUnlockLevel).FirstOrDefault(-1);
 
@@ -60,7 +60,7 @@ public sealed class ShortGoalService : Component, IServiceStandard
 
     public void UpdateUIGroup() => BaseUIGroupSwapper.SetUIGroup(IsEnabled() ? shortGoalOnID : shortGoalOffID);
 
-    /// <summary>The level that was just won counts once it is saved.</summary>
+    /// <summary>Shows or hides short goals in the hub, once the level that was just won is saved.</summary>
     public async Task RefreshInHub()
     {
         await Match3.WaitMatch3ResultsSaved();

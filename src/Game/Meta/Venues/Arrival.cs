@@ -3,21 +3,21 @@ namespace Lumavale.Meta;
 /// <summary>How a part of a decoration comes to its place.</summary>
 public enum Arrival
 {
-    /// <summary>Fades in while it swells: flowers.</summary>
+    /// <summary>Fades in and swells: for flowers.</summary>
     Bloom,
-    /// <summary>From its foot: what is built.</summary>
+    /// <summary>Grows from its foot: for what is built.</summary>
     Grow,
-    /// <summary>From above: what is put down.</summary>
+    /// <summary>Falls from above: for what is put down.</summary>
     Drop,
-    /// <summary>In from the left: what swims or rolls.</summary>
+    /// <summary>Slides in from the left: for what swims or rolls.</summary>
     Glide,
-    /// <summary>With two leaps: somebody.</summary>
+    /// <summary>Comes in two leaps: for people.</summary>
     Hop,
-    /// <summary>Behind a shining edge: what is laid, poured or hung.</summary>
+    /// <summary>Appears behind a shining edge, which here moves up: for what is laid, poured or hung.</summary>
     WipeUp,
     WipeDown,
     WipeRight,
     WipeLeft,
-    /// <summary>The other way round, for what stood there before.</summary>
+    /// <summary>Fades out: for what stood there before the decoration.</summary>
     Leave,
 }

@@ -2,11 +2,11 @@ using System.Numerics;
 
 namespace Lumavale.Meta;
 
-/// <summary>Plays an <see cref="Arrival"/> in a sequence. What is not there yet, or any more, is switched off.</summary>
+/// <summary>Plays an <see cref="Arrival"/> in a sequence. The part is switched off before it has arrived and after it has left.</summary>
 sealed class ArrivalProperty : AnimationProperty
 {
-    /// <param name="Way">In pixels: what <paramref name="Move"/> 1 is, or the direction of a wipe.</param>
-    /// <param name="Lands">The share of its time after which it is heard.</param>
+    /// <param name="Way">The way in pixels at which <paramref name="Move"/> is 1, or the direction of a wipe.</param>
+    /// <param name="Lands">The share of <paramref name="Seconds"/> after which the part's sound begins.</param>
     sealed record Look(float Seconds, Curve Opacity, Curve Width, Curve Height, Curve Move = default, Vector2 Way = default, float Lands = 0);
 
     static readonly Curve one = Curve.Constant(1), soon = Curve.Parse("0:0 .25:1 1:1");
@@ -42,7 +42,7 @@ sealed class ArrivalProperty : AnimationProperty
         sprite.Values = new ShaderValues { ["_Way"] = look.Way };
     }
 
-    /// <summary>Seconds after its start.</summary>
+    /// <summary>When the part's sound begins, in seconds after the start.</summary>
     public float HeardAt => look.Lands * Duration;
 
     public override void RangeEvent(float t, TimerSequence.Range_State range_state) => Show(t);

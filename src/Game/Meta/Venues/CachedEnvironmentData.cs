@@ -2,7 +2,7 @@ using Lumavale.Backend;
 
 namespace Lumavale.Meta;
 
-/// <summary>What can be known of a venue without its pictures. It is read off the venue's template, and so can't differ from it.</summary>
+/// <summary>What can be known of a venue without its pictures, read from the venue's template.</summary>
 public sealed class CachedEnvironmentData(EnvironmentScene template)
 {
     public string environmentID => template.EnvironmentID;
@@ -13,12 +13,12 @@ public sealed class CachedEnvironmentData(EnvironmentScene template)
 
     internal EnvironmentScene Template => template;
 
-    /// <summary>Its questions are about the current wedding of the signed-in player.</summary>
+    /// <summary>One task of a venue. Its methods ask about the current wedding of the signed-in player.</summary>
     public sealed record Task(int taskId, int starCost, int coinReward, LocID taskDisplayName, int[] taskDependencies)
     {
         public bool IsTaskComplete() => ServerService.User.CoreData.CompletedTasks.Contains(taskId);
 
-        /// <summary>It can be bought now, given the stars.</summary>
+        /// <summary>True when the task can be bought now, if the player has the stars.</summary>
         public bool IsOpen() => !IsTaskComplete() && AreTaskDependenciesComplete();
 
         public bool CanAffordTask() => ServerService.User.Currency.Stars >= starCost;

@@ -1,4 +1,4 @@
 namespace Lumavale.Meta;
 
-/// <summary>The light of a decoration that was just placed sets out for the task button.</summary>
+/// <summary>The light of a new decoration begins its flight to the task button.</summary>
 public readonly record struct DecoShineFlyoutEvent;

@@ -3,8 +3,9 @@ using System.Numerics;
 namespace Lumavale.Meta;
 
 /// <summary>
-/// A task of a wedding, and what it puts into the venue. Its object's name finds the rest: "path" has the pictures "path-before", "path-icon"
-/// and one for each part, the text "VENUE.path", and perhaps the dialogue "story/path". It keeps no state: it is told how to stand.
+/// A task of a wedding, and the decoration that it adds to the venue. Everything else is found by the object's name: an item "path" has the pictures
+/// "path-before", "path-icon" and one for each part, the text "VENUE.path", and perhaps the dialogue "story/path". The item doesn't know whether it
+/// is placed; it only shows what it is told.
 /// </summary>
 public class DecorationItem : Component
 {
@@ -34,7 +35,7 @@ public class DecorationItem : Component
     public NarrativeTask? TaskNarrative => Folder.Story(Name);
     public CachedEnvironmentData.Task Data => new(TaskId, TaskStarCost, TaskCoinReward, TaskDisplayName, TaskDependencies);
 
-    /// <summary>Where a marker for the task belongs, in the world: the middle of its last part, or of the venue where none could be drawn.</summary>
+    /// <summary>The place for a marker of the task, in the world: the middle of its last part, or of the venue if no part could be drawn.</summary>
     public Vector2 Spot => (taskFlyoutSystemContainers.LastOrDefault() ?? Object).Position;
 
     VenueFolder Folder => Object.GetAbove<EnvironmentScene>()!.Folder;
@@ -49,7 +50,7 @@ public class DecorationItem : Component
 
     public bool AreTaskDependenciesCompleteWithExclude(int taskNotConsideredComplete) => !TaskDependencies.Contains(taskNotConsideredComplete) && AreTaskDependenciesComplete();
 
-    /// <summary>Draws it, and lays out the sequence in which it arrives.</summary>
+    /// <summary>Makes the pictures of the decoration, and the sequence in which they arrive.</summary>
     public virtual Task LoadDecorationItem()
     {
         var sequence = Object.Add<SequenceMono>();

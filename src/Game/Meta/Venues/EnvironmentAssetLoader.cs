@@ -6,7 +6,7 @@ public sealed class EnvironmentAssetLoader : Component
     Picture? loaded;
     int releases;
 
-    /// <summary>The key of a picture that nobody else uses.</summary>
+    /// <summary>The key of the large picture. Nothing else may use it, as <see cref="ReleaseAsset"/> unloads it.</summary>
     public string asset { get; set; } = "";
     public Picture? lowResSprite { get; set; }
 
@@ -42,7 +42,7 @@ public sealed class EnvironmentAssetLoader : Component
         return loaded != null;
     }
 
-    /// <summary>A load that is still under way shows nothing.</summary>
+    /// <summary>Unloads the large picture. One that is still being loaded won't be shown.</summary>
     public void ReleaseAsset()
     {
         releases++;

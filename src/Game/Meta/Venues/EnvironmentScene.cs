@@ -6,12 +6,12 @@ using Lumavale.Match3;
 namespace Lumavale.Meta;
 
 /// <summary>
-/// The root of a venue, "venues/NAME/venue"; the folder's name is its id, and all else in the folder is found by name. The template holds
-/// no picture, so it can be read before the pictures have come; a copy draws itself in <see cref="LoadEnvironmentAsync"/>.
+/// The root of a venue, "venues/NAME/venue". The folder's name is the venue's id, and everything else in the folder is found by name. The template
+/// holds no pictures, so it can be read before they are on the device; a copy gets them in <see cref="LoadEnvironmentAsync"/>.
 /// </summary>
 public class EnvironmentScene : Component
 {
-    /// <summary>Above what stands around a board, below the board.</summary>
+    /// <summary>Above the surroundings of a board, and below the board.</summary>
     const int DrawingOrder = -25;
     /// <summary>Seconds from one decoration to the next, when the whole wedding is played.</summary>
     const float WeddingPace = .55f;
@@ -25,17 +25,17 @@ public class EnvironmentScene : Component
     public int Coins { get; set; }
     public string[] Boosters { get; set; } = [];
 
-    /// <summary>The service fills it in.</summary>
+    /// <summary>Set by the <see cref="EnvironmentService"/>.</summary>
     public string EnvironmentID { get; set; } = "";
 
-    /// <summary>What the camera stays inside; none: all that is drawn.</summary>
+    /// <summary>The area that the camera never leaves; null for all that is drawn.</summary>
     public UIRect? CustomBounds { get; set; }
 
     /// <summary>Seen only while the player is in the venue.</summary>
     [Authored("Hideable")]
     public List<SceneObject> hideableDecorationItems { get; set; } = [];
 
-    /// <summary>An effect inside the venue that waits for the end of the wedding.</summary>
+    /// <summary>An effect inside the venue that plays at the end of the wedding.</summary>
     public ParticleSystem? Celebration { get; set; }
 
     public VenueFolder Folder => new(EnvironmentID);
@@ -47,7 +47,7 @@ public class EnvironmentScene : Component
     public NarrativeTask? FinalNarrative => Folder.Story("final");
     public Rewards CompleteRewards => new(Coins, Boosters);
 
-    /// <summary>By their task ids.</summary>
+    /// <summary>Sorted by the ids of their tasks.</summary>
     public IReadOnlyList<DecorationItem> DecorationItems => field ??= [.. Object.GetAllBelow<DecorationItem>(includeInactive: true).OrderBy(item => item.TaskId)];
 
     public virtual async Task LoadEnvironmentAsync()
@@ -67,7 +67,7 @@ public class EnvironmentScene : Component
             if (item.Exists()) item.SetActive(active);
     }
 
-    /// <summary>Every decoration stands as before its task or as after it, at once.</summary>
+    /// <summary>Shows every decoration at once as it is before its task or, if <paramref name="isPlaced"/> says so, after it.</summary>
     public void Restore(Func<DecorationItem, bool> isPlaced)
     {
         Get<SequenceMono>()?.SetupSequence();
@@ -78,7 +78,7 @@ public class EnvironmentScene : Component
         }
     }
 
-    /// <summary>The venue is decorated once more from the beginning, and the couple comes.</summary>
+    /// <summary>Plays the arrival of all decorations once more, from the first to the last, and then the <see cref="Celebration"/>.</summary>
     public Task PlayWeddingComplete() => Get<SequenceMono>()?.PlaySequenceAsync() ?? Task.WhenAll(DecorationItems.Select(item => item.PlaySpawnAnimation()));
 
     public void CancelRootSequence() => Get<SequenceMono>()?.FinishSequence();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumavale.Meta;
 
-// Looking closer at a venue, and taking its picture.
+// Moves the camera closer to a part of the venue, and takes pictures of venues.
 public sealed partial class EnvironmentService
 {
     const string VenueLayer = "Venue";
@@ -13,13 +13,13 @@ public sealed partial class EnvironmentService
     string? previousRenderEnvironmentId;
     PictureTarget? previousRenderEnvironment;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds of a camera's move.</summary>
     public float cameraFocusTime { get; set; } = 1;
 
-    /// <summary>What a snapshot sees.</summary>
+    /// <summary>The layers that <see cref="RenderEnvironment"/> draws.</summary>
     public List<string> screenshotLayers { get; set; } = [VenueLayer];
 
-    /// <summary>From the start of a move until the camera is back. The venue holds still meanwhile, instead of following the camera.</summary>
+    /// <summary>True from the start of a camera's move until it is back. The venue doesn't follow the camera meanwhile.</summary>
     public bool CameraCustomFocus
     {
         get;
@@ -30,11 +30,11 @@ public sealed partial class EnvironmentService
         }
     }
 
-    /// <summary>Each scene brings its own.</summary>
+    /// <summary>The main camera of the present scene.</summary>
     public Camera MainCamera => environmentContainer != null && Camera.Main is { } camera ? camera : throw NotInitialised();
 
     /// <summary>Moves the camera as near to the point as the venue's edges allow.</summary>
-    /// <param name="zoom">Half the height of what it then sees.</param>
+    /// <param name="zoom">Half the height of the camera's view after the move.</param>
     public async Task FocusCamera(Vector2 targetPosition, float zoom)
     {
         var camera = MainCamera;
@@ -69,7 +69,7 @@ public sealed partial class EnvironmentService
         if (CameraCustomFocus) (MainCamera.Object.Position, MainCamera.Size) = (cameraStartPos, cameraStartZoom);
     }
 
-    /// <summary>A picture of the venue, a quarter as wide and high as the screen. It lives until the next one is taken; no venue is left loaded.</summary>
+    /// <summary>Takes a picture of a venue, a quarter as wide and high as the screen. It lives until the next one is taken. Afterwards no venue is loaded.</summary>
     public async Task<Picture> RenderEnvironment(string environmentId)
     {
         if (previousRenderEnvironmentId == environmentId && previousRenderEnvironment != null) return previousRenderEnvironment.Picture;

@@ -4,8 +4,8 @@ using Lumavale.Match3;
 namespace Lumavale.Meta;
 
 /// <summary>
-/// Shows one venue at a time behind the hub. Shows and clears take turns; a venue's pictures are fetched when it is first needed and let go
-/// when it is destroyed. What stands in a venue is saved nowhere but in the player's list of completed tasks.
+/// Shows one venue at a time behind the hub. Loading and clearing never overlap. The pictures of a venue are downloaded when it is first needed, and
+/// unloaded when it is destroyed. Which decorations stand in a venue follows only from the player's list of completed tasks.
 /// </summary>
 [DependsOn(typeof(RemoteAssetService), typeof(ServerService), typeof(ITaskService), typeof(DeltaConfigService))]
 public sealed partial class EnvironmentService : Component, IServiceAsync, IPreDownloadRemoteAssets, IServicePriority
@@ -23,10 +23,10 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
     Task? envLoadTask;
     bool environmentLoadingEnabled = true, cancelEnvironment;
 
-    /// <summary>The player has left the venue; it is still seen for as long as this camera's scene lasts.</summary>
+    /// <summary>Set when the player leaves the venue, which can still be seen for as long as the scene with this camera lasts; null otherwise.</summary>
     Camera? leftUnder;
 
-    /// <summary>Labels at the content server that must be here before the game starts.</summary>
+    /// <summary>Labels at the content server that must be on the device before the game starts.</summary>
     public string[] preDownloadEnvironments { get; set; } = [];
     public string[] preDownloadEnvironmentItems { get; set; } = [];
 
@@ -35,7 +35,7 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
     /// <summary>Particles for each square unit of a picture that was placed.</summary>
     public int placedParticlesDensity { get; set; } = 5;
 
-    /// <summary>The venue that was loaded last, until it is destroyed.</summary>
+    /// <summary>The venue that was loaded last; null once it is destroyed.</summary>
     public string? CurrentEnvironmentId { get; private set; }
     public bool EnvironmentLoading { get; private set; }
 
@@ -72,18 +72,18 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
     public CachedEnvironmentData GetEnvironmentSceneInfo(string environmentId) =>
         cachedEnvironmentData.GetValueOrDefault(environmentId) ?? throw new ArgumentException("Failed to find environment with ID " + environmentId);
 
-    /// <summary>Shown or not; none when it isn't loaded.</summary>
+    /// <summary>A loaded venue, whether or not it is shown; null when it isn't loaded.</summary>
     public EnvironmentScene? GetActiveEnvironmentScene(string environmentId) => activeEnvironmentScenes.GetValueOrDefault(environmentId);
 
     public bool EnvironmentIsLoaded(string environmentId) => activeEnvironmentScenes.ContainsKey(environmentId);
 
-    /// <summary>Ends with the load that is under way, however that ends.</summary>
+    /// <summary>Waits for the end of a load that is under way, also if it fails.</summary>
     public Task WaitEnvironmentLoaded() => EnvironmentLoading ? (waitEnvironmentLoad ??= new()).Task : Task.CompletedTask;
 
     // ---- Showing ----
 
     /// <summary>Shows the venue of the current wedding as the player has left it.</summary>
-    /// <param name="showDecoration">False when the player leaves: the venue then goes with the scene that it stands in.</param>
+    /// <param name="showDecoration">False when the player leaves the venue, which then goes together with the present scene.</param>
     public async Task ShowCurrentWeddingEnvironment(bool showDecoration, bool hideOtherEnvironments)
     {
         if (!environmentLoadingEnabled) return;
@@ -99,7 +99,7 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
         else leftUnder = camera;
     }
 
-    /// <summary>A venue that is loaded anew stands as before its first task.</summary>
+    /// <summary>Shows a venue, and loads it if need be. After a load it has no decorations yet.</summary>
     public async Task ShowEnvironmentAsync(string environmentId, bool forceReload, bool deactivateOtherEnvironments, bool loadSynchronous)
     {
         if (!environmentLoadingEnabled) return;
@@ -146,7 +146,7 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
         foreach (var scene in activeEnvironmentScenes.Values) scene.Object.SetActive(false);
     }
 
-    /// <summary>At once when no venue is being loaded, else after that.</summary>
+    /// <summary>Destroys all loaded venues but the ignored ones. If a venue is being loaded, this happens after that.</summary>
     public void ClearAllEnvironments(params string[]? ignored)
     {
         Clear().Forget(nameof(ClearAllEnvironments));
@@ -154,12 +154,12 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
         async Task Clear()
         {
             using var turn = await loadEnvironmentLock.Lock("Clear environment");
-            cancelEnvironment = true; // a load is under way only if its lock was taken from it
+            cancelEnvironment = true; // a load can only be under way here if the game has started again, which frees all locks
             foreach (string id in activeEnvironmentScenes.Keys.Except(ignored ?? []).ToArray()) DestroyEnvironment(id, unload: true);
         }
     }
 
-    /// <param name="unload">Let go of its pictures, too.</param>
+    /// <param name="unload">True to unload its pictures, too.</param>
     public void DestroyEnvironment(string? environmentId, bool unload)
     {
         if (string.IsNullOrEmpty(environmentId)) return;
@@ -173,7 +173,7 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
     // ---- Loading ----
 
     /// <summary>The venue's template, once its pictures are on the device.</summary>
-    /// <param name="synchronous">A failed download fails at once, instead of asking the player to try again.</param>
+    /// <param name="synchronous">True to throw when the download fails, instead of asking the player to try again.</param>
     public async Task<EnvironmentScene> GetOrLoadEnvironment(string environmentId, bool synchronous = false)
     {
         var template = TemplateOf(environmentId);
@@ -199,7 +199,7 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
         return activeEnvironmentScenes[environmentId] = scene;
     }
 
-    /// <summary>Fetches its pictures without loading them, and without troubling the player.</summary>
+    /// <summary>Downloads the pictures of a venue without loading them. The player isn't told of a failure, only the caller.</summary>
     public async Task DownloadEnvironmentDependencies(string environmentId)
     {
         string label = TemplateOf(environmentId).Folder.Pictures;

@@ -1,6 +1,6 @@
 namespace Lumavale.Meta.QV;
 
-/// <summary>The venues in the order of their weddings, as their folders tell it.</summary>
+/// <summary>The venues of weddings, in the order that <see cref="EnvironmentScene.Wedding"/> gives.</summary>
 public sealed class EnvironmentSettings
 {
     public EnvironmentSettings()
@@ -15,7 +15,7 @@ public sealed class EnvironmentSettings
 
     public List<Environment> Environments { get; set; }
 
-    /// <summary>The last one for any index outside the list.</summary>
+    /// <summary>Returns the last one for any index outside the list.</summary>
     public Environment GetEnvironment(int environmentIndex) => GetEnvironmentUnclamped(environmentIndex) ?? Environments[^1];
 
     public Environment? GetEnvironmentUnclamped(int environmentIndex) => Environments.ElementAtOrDefault(environmentIndex);

@@ -5,10 +5,10 @@ namespace Lumavale.Meta;
 /// <summary>Keeps a picture in the middle of the main camera's view, just large enough to cover it.</summary>
 public sealed class ScaleFillScreen : Component
 {
-    /// <summary>So that no edge shows.</summary>
+    /// <summary>Added to the scale, so that no edge shows.</summary>
     const float Spare = .01f;
 
-    /// <summary>The picture's pixels, and how many of them make a unit of the world.</summary>
+    /// <summary>The picture's size in pixels, and how many pixels make a unit of the world.</summary>
     public Vector2 ReferenceResolution { get; set; }
     public float ReferencePixelsPerInch { get; set; }
 

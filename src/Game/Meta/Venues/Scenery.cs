@@ -1,6 +1,6 @@
 namespace Lumavale.Meta;
 
-/// <summary>Parts of a venue that are always there. Their pictures are named after its object: "back-sky".</summary>
+/// <summary>Parts of a venue that are always there. The picture of a part is named after this object and the part: "back-sky" is "sky" in "back".</summary>
 public sealed class Scenery : Component
 {
     /// <summary>From back to front.</summary>

@@ -1,6 +1,6 @@
 namespace Lumavale.Meta;
 
-/// <summary>What lies where in the folder of a venue.</summary>
+/// <summary>Knows the names of the files in a venue's folder.</summary>
 public readonly record struct VenueFolder(string Id)
 {
     const string Root = "venues/", TemplateName = "/venue";
@@ -12,7 +12,7 @@ public readonly record struct VenueFolder(string Id)
 
     public string Template => Root + Id + TemplateName;
 
-    /// <summary>Also their label at the content server.</summary>
+    /// <summary>The folder of the pictures, which is also their label at the content server.</summary>
     public string Pictures => $"{Root}{Id}/pictures";
 
     public string PictureKey(string name) => $"{Pictures}/{name}";
@@ -23,6 +23,6 @@ public readonly record struct VenueFolder(string Id)
 
     public NarrativeTask? Story(string name) => Assets.TryLoad<NarrativeTask>($"{Root}{Id}/story/{name}");
 
-    /// <summary>What is heard here and in the levels of its wedding; for every other state, and where there is none, the game has its own.</summary>
+    /// <summary>The music of the venue and of its wedding's levels. Wherever it has none, the game's own music is played.</summary>
     public MusicPart[] Music => [.. Assets.LoadAll<MusicPart>($"{Root}{Id}/music")];
 }

@@ -2,32 +2,35 @@ using System.Numerics;
 
 namespace Lumavale.Meta;
 
-/// <summary>One picture of a venue, and how it lives. The picture knows its own place; points are those of the drawing, in pixels from the upper left of an upright screen.</summary>
+/// <summary>
+/// One picture of a venue, with its movement and effects. The picture itself knows its place. Points are given in pixels from the upper left of the
+/// drawing, which is an upright screen.
+/// </summary>
 public sealed class VenuePart
 {
     static readonly Vector2 middle = new(540, 960);
 
-    /// <summary>The end of its picture's name. Pictures with "-1", "-2" ... behind that are shown in turn.</summary>
+    /// <summary>The end of its picture's name. If there are pictures with "-1", "-2" ... behind that, they are shown in turn.</summary>
     public required string Name { get; set; }
 
     public float FramesASecond { get; set; } = 15;
 
     public Arrival Arrives { get; set; }
 
-    /// <summary>A name of <see cref="DecorationPlacedMaterial"/>; none: it arrives in silence.</summary>
+    /// <summary>The sound of its arrival, a name of <see cref="DecorationPlacedMaterial"/>; null for silence.</summary>
     public string? Sound { get; set; }
 
-    /// <summary>Played over and over.</summary>
+    /// <summary>A movement that is repeated for ever; null for none.</summary>
     public Motion? Moves { get; set; }
 
-    /// <summary>What it turns about and grows from; none: the middle of its lower edge.</summary>
+    /// <summary>The point about which it turns, and from which it grows; null for the middle of its lower edge.</summary>
     public Vector2? About { get; set; }
 
     /// <summary>Particles that rise from anywhere on its shape, or from <see cref="EffectAt"/>.</summary>
     public SceneObject? Effect { get; set; }
     public Vector2? EffectAt { get; set; }
 
-    /// <summary>Drawn over everything else, whatever its decoration lies behind.</summary>
+    /// <summary>True to draw it over everything else in the venue.</summary>
     public bool InFront { get; set; }
 
     /// <returns>An object at the part's foot, which is free to be moved, and the sprite below it.</returns>
@@ -61,7 +64,7 @@ public sealed class VenuePart
     void AddEffect(Sprite sprite, SceneObject effect)
     {
         if (EffectAt is { } at) effect.LocalPosition = ToVenue(at);
-        // They keep their place in the venue when the window changes.
+        // The particles keep their place in the venue when the window changes.
         foreach (var system in effect.GetAllBelow<ParticleSystem>()) (system.MovesAlong, system.ShapeSprite) = (true, EffectAt == null ? sprite : null);
     }
 }

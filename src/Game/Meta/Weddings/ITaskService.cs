@@ -5,9 +5,11 @@ public interface ITaskService : IService
 {
     bool HasCompletedCurrentTasks { get; }
 
-    /// <summary>None after the last wedding.</summary>
+    /// <summary>Null after the last wedding.</summary>
     string? GetCurrentWeddingEnvironmentID();
 
-    /// <summary>The same, but the last venue after the last wedding: the hub always has one to show.</summary>
+    /// <summary>
+    /// Like <see cref="GetCurrentWeddingEnvironmentID"/>, but after the last wedding it is the last venue, so that the hub always has one to show.
+    /// </summary>
     string GetCurrentVisualWeddingEnvironmentID();
 }

@@ -3,7 +3,7 @@ namespace Lumavale.Meta;
 /// <summary>Somebody who speaks in dialogues, drawn in layers: FIGURE-body, -head, -eyes-*, -mouth-* and -arm-*.</summary>
 public sealed class NarrativeCharacter : Asset
 {
-    /// <summary>What every figure can show.</summary>
+    /// <summary>Expressions that every character has.</summary>
     static readonly CharacterExpression[] common =
     [
         new() { ExpressionName = "happy", Eyes = "happy" },
@@ -14,7 +14,7 @@ public sealed class NarrativeCharacter : Asset
 
     public required LocID CharacterName { get; set; }
 
-    /// <summary>The beginning of its pictures' keys. They are loaded only when it is seen.</summary>
+    /// <summary>The beginning of its pictures' keys. They are loaded only when the character is shown.</summary>
     public required string Figure { get; set; }
 
     /// <summary>Speaks from the left; everybody else from the right.</summary>
@@ -25,7 +25,7 @@ public sealed class NarrativeCharacter : Asset
 
     public CharacterExpression CharacterIcon { get; } = new();
 
-    /// <summary>The plain face for an expression that it doesn't have.</summary>
+    /// <summary>The expression of that name, or the plain face if the character doesn't have it.</summary>
     public CharacterExpression GetCharacterIcon(string? expression = null) => Expressions.Concat(common).FirstOrDefault(known => known.ExpressionName == expression) ?? CharacterIcon;
 
     public sealed class CharacterExpression

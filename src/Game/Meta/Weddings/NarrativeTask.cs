@@ -12,7 +12,7 @@ public sealed class NarrativeTask : Asset
     [Items]
     public List<NarrativeDialogue> NarrativeSteps { get; set; } = [];
 
-    /// <summary>Every venue has a "meeting": analytics must be able to tell them apart.</summary>
+    /// <summary>Puts the venue into the name: analytics must be able to tell the venues' dialogues apart, and every venue has a "meeting".</summary>
     protected override void OnLoaded()
     {
         if (Key.Split('/') is [_, var venue, _, var name]) Name = $"{venue}_{name}";

@@ -4,7 +4,7 @@ using Lumavale.Match3;
 
 namespace Lumavale.Meta;
 
-// What is put right in the player's record while the game starts. Nobody waits for the backend's answer.
+// Repairs the player's record while the game starts, without waiting for the backend's answers.
 public sealed partial class TaskService
 {
     static readonly LocID repairErrorTitle = "Error_Title", repairErrorMessage = "Error_WeddingNotUpdated";
@@ -13,7 +13,7 @@ public sealed partial class TaskService
     public bool enableWeddingMerge { get; set; } = true;
     public bool enableMergeTelemetry { get; set; } = true;
 
-    /// <summary>Another venue has taken the place of the player's: its tasks begin anew.</summary>
+    /// <summary>If another venue has replaced the one of the player's wedding, its tasks begin anew.</summary>
     void MergeWedding()
     {
         string oldName = Record.WeddingName;
@@ -24,7 +24,7 @@ public sealed partial class TaskService
         Report("Wedding_Merged", new() { ["oldWeddingName"] = oldName, ["expectedWeddingName"] = expected, ["weddingId"] = Record.WeddingId });
     }
 
-    /// <summary>Stars come from levels and go into tasks, and nowhere else: who has fewer than that gets them back.</summary>
+    /// <summary>Gives missing stars back. Stars come only from levels and go only into tasks, so it is known how many the player must have.</summary>
     void CheckStars()
     {
         int spent = Settings.Environments.Take(Record.WeddingId).Sum(venue => Environments.GetEnvironmentSceneInfo(venue.EnvironmentID).tasks.Sum(task => task.starCost))

@@ -7,8 +7,8 @@ using Lumavale.Services;
 namespace Lumavale.Meta;
 
 /// <summary>
-/// The chain of weddings: which one is current, which of its tasks are done, and what happens when one is bought. It reads the player's record
-/// anew for each question and changes nothing itself: stars, coins and tasks change by the backend's answer.
+/// Knows the current wedding and its tasks, and runs the purchase of a task. It keeps no copy of the player's record. Stars, coins and completed
+/// tasks change with the backend's answer to a purchase.
 /// </summary>
 [DependsOn(typeof(ServerService), typeof(IDeltaConfigService))]
 public sealed partial class TaskService : Component, ITaskService, IServiceAsync, IServicePriority
@@ -17,7 +17,7 @@ public sealed partial class TaskService : Component, ITaskService, IServiceAsync
 
     Task saveTask = Task.CompletedTask;
 
-    /// <summary>Fly from a decoration that was placed to the task button, and burst there.</summary>
+    /// <summary>Particles that fly from a new decoration to the task button.</summary>
     public required ReusedBurstParticle taskFlyoutParticles { get; set; }
     public required ReusedBurstParticle taskButtonImpactPFX { get; set; }
     public Curve taskFlyoutCurve { get; set; } = Curve.EaseInOut(0, 0, 1, 1);
@@ -26,13 +26,13 @@ public sealed partial class TaskService : Component, ITaskService, IServiceAsync
     public string EssentialsLoadingMessage => "Updating data";
     public string FinalLoadingMessage { get; set; } = "";
 
-    /// <summary>The venue waits for it.</summary>
+    /// <summary>Early, as the venue waits for this service.</summary>
     public int ServicePriority => 1;
 
     public QV.EnvironmentSettings Settings => field ??= new();
     public int TaskSceneCount => Settings.Environments.Count;
 
-    /// <summary>Of the task that was started last.</summary>
+    /// <summary>The decoration of the task that was started last.</summary>
     [NotAuthored]
     public DecorationItem? ActiveDecoration { get; private set; }
 
@@ -79,7 +79,7 @@ public sealed partial class TaskService : Component, ITaskService, IServiceAsync
 
     public IReadOnlyList<CachedEnvironmentData.Task> GetCurrentWeddingDecorationItemsTemplate() => GetCurrentWeddingEnvironmentTemplate()?.tasks ?? [];
 
-    /// <summary>Fails when there is a current wedding and its venue isn't loaded.</summary>
+    /// <summary>The venue of the current wedding; null after the last one. Throws when the venue isn't loaded.</summary>
     public EnvironmentScene? GetCurrentWeddingEnvironment() => GetCurrentWeddingEnvironmentID() is not { } id ? null
         : Environments.GetActiveEnvironmentScene(id) ?? throw new InvalidOperationException("Cannot find environment ID for current task: " + id);
 
@@ -107,7 +107,7 @@ public sealed partial class TaskService : Component, ITaskService, IServiceAsync
 
     // ---- One task, in this order ----
 
-    /// <summary>Tells the backend, without waiting for it: <see cref="RunTaskAnimation"/> does.</summary>
+    /// <summary>Saves the task with the backend, without waiting for the answer: <see cref="RunTaskAnimation"/> waits for it.</summary>
     public void SaveCompleteTask(DecorationItem decoration)
     {
         bool isFinal = GetCurrentWeddingDecorationItemsTemplate().All(task => task.taskId == decoration.TaskId || task.IsTaskComplete());
@@ -135,7 +135,7 @@ public sealed partial class TaskService : Component, ITaskService, IServiceAsync
         hub.ChangeState("PlaceTaskDecoration");
     }
 
-    /// <summary>The decoration arrives. Ends only when the task is saved, and fails when it couldn't be.</summary>
+    /// <summary>Plays the arrival of the decoration, and waits until the task is saved. Throws if it couldn't be.</summary>
     public async Task RunTaskAnimation()
     {
         var decoration = RequireActiveDecoration();
@@ -147,7 +147,7 @@ public sealed partial class TaskService : Component, ITaskService, IServiceAsync
         if (!decoration.Exists()) throw new InvalidOperationException("The venue has gone while its decoration arrived");
     }
 
-    /// <summary>Its light flies to the task button, whose bar then fills.</summary>
+    /// <summary>Flies the decoration's light to the task button, whose bar then fills.</summary>
     public async Task RunTaskButtonFlyout()
     {
         var decoration = RequireActiveDecoration();

@@ -3,7 +3,7 @@ using Lumavale.Services;
 
 namespace Lumavale.Meta;
 
-/// <summary>What analytics learns of the weddings: where the player is, and when one that counts as a milestone is finished.</summary>
+/// <summary>Tells analytics at which venue the player is, and when a wedding that counts as a milestone is finished.</summary>
 static class WeddingAnalytics
 {
     [AfterFirstScene]

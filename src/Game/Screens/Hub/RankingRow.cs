@@ -7,17 +7,17 @@ public sealed class RankingRow : Component
     public required UIImage Medal { get; set; }
     public required TextLabel Place { get; set; }
     public required PF_Avatar Avatar { get; set; }
-    /// <summary>Comes from another player: it must not be rich.</summary>
+    /// <summary>Must not read markup (<c>IsRich="false"</c>): other players choose their names.</summary>
     public required TextLabel PlayerName { get; set; }
     public required TextLabel Score { get; set; }
 
-    /// <summary>What lies behind the first places, and behind all others.</summary>
+    /// <summary>The backgrounds of the first places, in order; the last one serves all places after it.</summary>
     public required Picture[] Backs { get; set; }
     public required Picture OwnBack { get; set; }
-    /// <summary>For the first places.</summary>
+    /// <summary>The medals of the first places, in order; later places have none.</summary>
     public required Picture[] Medals { get; set; }
 
-    /// <param name="place">From 0.</param>
+    /// <param name="place">The place, counted from 0.</param>
     public void Show(RankingEntry entry, int place)
     {
         Back.Picture = entry.IsPlayer ? OwnBack : Backs[Math.Min(place, Backs.Length - 1)];

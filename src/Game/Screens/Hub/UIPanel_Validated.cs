@@ -1,6 +1,6 @@
 namespace Lumavale.Screens.Hub;
 
-/// <summary>A <see cref="UIPanel"/> whose first hook has a name of its own. A new panel needs no more than that one.</summary>
+/// <summary>A <see cref="UIPanel"/> that is set up in <see cref="OnInit_Validated"/>. A new panel can use <see cref="UIPanel"/> itself.</summary>
 public class UIPanel_Validated : UIPanel
 {
     protected override void OnInit() => OnInit_Validated();

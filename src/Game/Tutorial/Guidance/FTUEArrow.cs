@@ -8,10 +8,10 @@ public sealed class FTUEArrow : Component
     public enum ArrowPosition { None, AboveDarkenatorTarget, BelowDarkenatorTarget }
 
     SceneObject? target;
-    /// <summary>From the target; without one, from the world's origin.</summary>
+    /// <summary>The distance from the target; without a target, the place in the world.</summary>
     Vector2 offset;
 
-    /// <summary>Carries the picture, some way off the point.</summary>
+    /// <summary>Holds the picture at some distance from the point.</summary>
     public required UIRect arrowOffsetRT;
     public required UIImage arrowImage;
     public required Picture upArrow, downArrow;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumavale.Tutorial;
 
-/// <summary>The hand that shows a tap or a swipe, again and again. Its finger tip stays on an object that it follows, or on a place of the world.</summary>
+/// <summary>The hand that shows a tap or a swipe, again and again. Its finger tip stays on an object, which it follows, or at a place in the world.</summary>
 public sealed class FTUEHand : Component
 {
     public enum Gesture { None, Tap, SwipeDown, SwipeLeft, SwipeRight }
@@ -11,9 +11,9 @@ public sealed class FTUEHand : Component
     const float PlaceDelay = .05f, TourDelay = 2;
 
     SceneObject? target;
-    /// <summary>From the target; without one, from the world's origin.</summary>
+    /// <summary>The distance from the target; without a target, the place in the world.</summary>
     Vector2 offset;
-    /// <summary>Counts the hidings, so that a hand that was about to appear stays away.</summary>
+    /// <summary>Number of calls to <see cref="Hide"/>. If it changes while a hand is about to appear, the hand stays away.</summary>
     int hidings;
 
     /// <summary>Has a state for each gesture; its object is what is shown and hidden.</summary>
@@ -21,16 +21,19 @@ public sealed class FTUEHand : Component
     public float scale = .7f;
     /// <summary>Turns the hand about its finger tip.</summary>
     public required SceneObject Wrist { get; set; }
-    /// <summary>In degrees. It comes from above where it would cover what a piece is swiped at, or be cut by the screen's lower edge.</summary>
+    /// <summary>
+    /// Degrees by which the hand turns to come from above. It does so where it would cover the target of a swipe, or be cut off by the screen's lower
+    /// edge.
+    /// </summary>
     public float TurnFromAbove { get; set; }
     /// <summary>In pixels, from the finger tip down to the cuff.</summary>
     public float Length { get; set; }
 
-    /// <summary>What the player sees it do.</summary>
+    /// <summary>The gesture that the player sees now.</summary>
     [NotAuthored]
     public Gesture Shown { get; private set; }
 
-    /// <summary>Where that swipe leads, in cells.</summary>
+    /// <summary>The direction of that swipe, in cells.</summary>
     public Vector2 Way => Shown switch { Gesture.SwipeDown => new(0, -1), Gesture.SwipeLeft => new(-1, 0), Gesture.SwipeRight => new(1, 0), _ => default };
 
     public static FTUEHandTarget? TryFindTargetInChildren(SceneObject target) => target.GetBelow<FTUEHandTarget>();
@@ -43,7 +46,7 @@ public sealed class FTUEHand : Component
 
     public Task ShowOnTarget(Box area, Gesture gesture) => ShowOnTarget(area.Center, gesture);
 
-    /// <summary>A hand that follows an object goes on doing so: hide it first.</summary>
+    /// <summary>If the hand follows an object, it goes on doing so: call <see cref="Hide"/> first.</summary>
     public Task ShowOnTarget(Vector2 place, Gesture gesture)
     {
         if (gesture != Gesture.None) EngineLog.Info($"FTUE hand gesture {gesture}");
@@ -67,7 +70,7 @@ public sealed class FTUEHand : Component
 
     public void TogglePlayingCurrentAnimation(bool isPlaying) => animator.Speed = isPlaying ? 1 : 0;
 
-    /// <summary>In seconds; 0 for a clip that it doesn't have.</summary>
+    /// <summary>The length of a clip in seconds; 0 for one that the hand doesn't have.</summary>
     public float GetAnimationTime(string clip) => animator.Find(clip)?.Length ?? 0;
 
     public async Task PlayHandAnimOnceOnly(float milliseconds, CancellationToken token)
@@ -77,7 +80,7 @@ public sealed class FTUEHand : Component
         TogglePlayingCurrentAnimation(false);
     }
 
-    /// <summary>Taps them in turn, for as long as a section runs.</summary>
+    /// <summary>Taps the targets in turn, for as long as a section is running.</summary>
     public async Task ShowTapGestureAcrossMultipleTargets(IReadOnlyList<SceneObject> targets, int pauseMilliseconds, CancellationToken token)
     {
         Hide();

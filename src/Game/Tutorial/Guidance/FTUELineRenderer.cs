@@ -4,7 +4,7 @@ using Lumavale.Match3.View;
 
 namespace Lumavale.Tutorial;
 
-/// <summary>Draws a line around a group of cells, along the sides that are named. A corner is called like the cell whose lower right corner it is.</summary>
+/// <summary>Draws a line around a group of cells, along the given sides. A corner is named by the cell whose lower right corner it is.</summary>
 public sealed class FTUELineRenderer : Component
 {
     public readonly record struct OutlinePosition(BoardPosition TilePosition, Direction[] LinePositionsOnTile);
@@ -21,7 +21,10 @@ public sealed class FTUELineRenderer : Component
 
     public void Hide() => (lineRenderer.Enabled, lineRenderer.Points) = (false, []);
 
-    /// <summary>In the board's own coordinates. The line ends by running over its first edge again, so that its start is joined like every other corner.</summary>
+    /// <summary>
+    /// The points of the line, in the board's own coordinates. The line ends by running over its first edge again, so that its start is joined like
+    /// every other corner.
+    /// </summary>
     public static IEnumerable<Vector2> CalculateLineRendererPositions(IEnumerable<OutlinePosition> outline)
     {
         var edges = outline.SelectMany(cell => cell.LinePositionsOnTile.Select(side => ClockwiseEdge(cell.TilePosition, side))).ToList();

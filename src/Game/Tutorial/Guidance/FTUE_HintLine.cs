@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Lumavale.Tutorial;
 
-/// <summary>Lights around the cell in which a power-up is born. Only the lessons of the rocket and the bomb have any.</summary>
+/// <summary>Particles around the cell in which a power-up will appear. Only the lessons on the rocket and the bomb have them.</summary>
 public sealed class FTUE_HintLine : Component
 {
     Vector2 place;
 
     public required SceneObject particlesContainer, mergeRocketParticles, mergeBombParticles;
 
-    /// <param name="position">In the world.</param>
+    /// <param name="position">The middle of the cell, in the world.</param>
     public void ShowOutline(Vector2 position, FTUESectionId? section)
     {
         particlesContainer.Position = place = position;

@@ -1,4 +1,4 @@
 namespace Lumavale.Tutorial;
 
-/// <summary>Marks a part of a tutorial's target that doesn't widen the light around it: a halo, a tooltip.</summary>
+/// <summary>Marks a part of a tutorial's target, such as a halo or a tooltip, that doesn't widen the opening in the dark around it.</summary>
 public sealed class IgnoreFTUEEncapsulation : Component;

@@ -3,15 +3,15 @@ using System.Numerics;
 namespace Lumavale.Tutorial;
 
 /// <summary>
-/// Darkens the screen and takes every touch, except in its openings: over one object of the interface, or over areas of the world. They follow what they
-/// light, whatever the window does. It also carries the hand, the arrow and the outline of a cell.
+/// Darkens the screen and takes every touch, except in its openings: over one object of the interface, or over areas of the world. The openings
+/// follow these when the window changes. The panel also carries the hand, the arrow and the outline of a cell.
 /// </summary>
 public sealed class PNL_FTUEDarkenator : UIPanel
 {
     public enum DarkenatorType
     {
         Normal,
-        /// <summary>Not seen, but it takes the touches.</summary>
+        /// <summary>Can't be seen, but takes the touches.</summary>
         Invisible,
         /// <summary>Like <see cref="Normal"/>.</summary>
         Underlay,
@@ -21,7 +21,7 @@ public sealed class PNL_FTUEDarkenator : UIPanel
         None,
     }
 
-    /// <summary>In pixels, around an object of the interface and around cells.</summary>
+    /// <summary>Pixels between a target and the edge of its opening: for an object of the interface, and for cells.</summary>
     const float RectMargin = 16, WorldMargin = 3;
 
     /// <summary>Seconds in which the dark comes and goes.</summary>
@@ -34,7 +34,7 @@ public sealed class PNL_FTUEDarkenator : UIPanel
     DarkenatorType currentType;
     bool encapsulateChildren;
 
-    /// <summary>Over the dark and the rims.</summary>
+    /// <summary>Fades the dark and the rims of its openings.</summary>
     public required UIGroup canvasGroup;
     /// <summary>Each opening is a mask inside the one before it, and the dark lies in the last.</summary>
     public required SceneObject maskTemplate, darkenatorMaskFill;
@@ -49,10 +49,10 @@ public sealed class PNL_FTUEDarkenator : UIPanel
 
     public static PNL_FTUEDarkenator Instance => UIPanelService.GetPanel<PNL_FTUEDarkenator>(UIPanelIds.FTUEDarkenator);
 
-    /// <summary>Of the dark, and of all that is lifted over it.</summary>
+    /// <summary>The sorting layer of the dark, and of everything that is lifted over it.</summary>
     public static SortingLayer Layer => SortingLayer.Parse("UI_FTUE");
 
-    /// <param name="encapsulate">The opening takes in all below the target too, but for what has an <see cref="IgnoreFTUEEncapsulation"/>.</param>
+    /// <param name="encapsulate">True to widen the opening to all objects below the target, except those with an <see cref="IgnoreFTUEEncapsulation"/>.</param>
     public void FocusRect(UIRect target, DarkenatorType type, bool encapsulate, bool blockFullscreenClicks, bool tapToContinue)
     {
         (focusTarget, encapsulateChildren, worldRects) = (target, encapsulate, []);
@@ -67,7 +67,7 @@ public sealed class PNL_FTUEDarkenator : UIPanel
         Focus(type, blocksAll: false, tapToContinue: false);
     }
 
-    /// <summary>The opening stays where it is.</summary>
+    /// <summary>The opening stays where it is, and no longer follows the target.</summary>
     public void ClearFocusTarget() => focusTarget = null;
 
     public void HideHandArrowLine()
@@ -79,7 +79,7 @@ public sealed class PNL_FTUEDarkenator : UIPanel
 
     public void SetPressToSkipUIActive(bool isActive) => skipButton.SetActive(isActive);
 
-    /// <summary>A button over the dark that can't be seen. The caller places and destroys it.</summary>
+    /// <summary>Makes an invisible button over the dark. The caller places and destroys it.</summary>
     public SceneObject NewClickRegion() => ClickRegionTemplate.Instantiate(OnTopOfDarkenatorContainer, active: true);
 
     protected override void OnInit() => HideHandArrowLine();
@@ -92,10 +92,10 @@ public sealed class PNL_FTUEDarkenator : UIPanel
 
     protected override void OnLateUpdate()
     {
-        // A popup that has come over the lit cells could not be closed from under the dark.
+        // The dark gives way to a popup that has come over the lit cells, as the player could not close it otherwise.
         bool isAside = currentType == DarkenatorType.None || worldRects is [var lit, ..] && IsCovered(lit);
         bool isSeen = !isAside && currentType != DarkenatorType.Invisible;
-        // While the dark goes, what it has lit stays lit.
+        // While the dark fades out, the openings stay at their targets.
         if (isSeen || canvasGroup.Opacity == 0) PlaceOpenings();
         canvasGroup.Opacity += (isSeen ? 1 : -1) * Time.Delta / FadeTime;
         canvasGroup.BlocksPointers = !isAside;

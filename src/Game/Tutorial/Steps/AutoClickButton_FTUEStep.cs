@@ -1,10 +1,10 @@
 namespace Lumavale.Tutorial;
 
-/// <summary>Does what the target's button does, whether it could be pressed or not.</summary>
+/// <summary>Does what the target's button does, even if the player could not press it now.</summary>
 [NotPatchable]
 public sealed class AutoClickButton_FTUEStep : FTUEStep
 {
-    /// <summary>Where the button is, if not on the target.</summary>
+    /// <summary>The tag of the object with the button; "" if that is the target.</summary>
     public string buttonTarget = "";
 
     protected override async Task Run(CancellationToken token)

@@ -4,10 +4,10 @@ using Lumavale.Screens.Level;
 
 namespace Lumavale.Tutorial;
 
-/// <summary>The player uses the booster in the hand on one of the lit areas. The booster's own card says how.</summary>
+/// <summary>Waits until the player has used the selected booster on one of the lit areas. The booster's own card says how.</summary>
 public sealed class BoosterUse_FTUEStep : M3ComplexTileFTUEStep
 {
-    /// <summary>It comes back into a hand that has lost it.</summary>
+    /// <summary>The booster that is selected again if the player has put it away; "" for none.</summary>
     public string boosterID = "";
 
     public override void AutoComplete()

@@ -5,25 +5,25 @@ using Lumavale.LevelFlow;
 namespace Lumavale.Tutorial;
 
 /// <summary>
-/// The frame around every step: Tilda says her sentence, the screen goes dark around the target, and hand and arrow point at it.
-/// A kind of step adds only what is waited for. Targets are named by their <see cref="GUIDTag"/>.
+/// One step of a section: Tilda says a sentence, the screen goes dark around a target, and hand and arrow point at it. Derived classes add only what
+/// the step waits for. Targets are named by their <see cref="GUIDTag"/>.
 /// </summary>
 public abstract class FTUEStep : IFTUEStep
 {
-    /// <summary>So long a target may take to appear, once the panels stand still.</summary>
+    /// <summary>Seconds that a target may take to appear, once the panels stand still.</summary>
     const float TargetSeconds = 1;
 
     public LocID? dialogue;
     public PNL_FTUE_Dialogue.DialoguePosition dialoguePosition;
     /// <summary>Where a box that follows the target stands, as shares of the target from its lower left.</summary>
     public Vector2 dialogueTrackPosition = new(.5f, 1);
-    /// <summary>Without one the screen stays as it is, unless the step darkens it.</summary>
+    /// <summary>The tag of the target. Without one the screen stays as it is, unless the step itself darkens it.</summary>
     public string darkenatorTarget = "";
-    /// <summary>Brought to the front together with the target.</summary>
+    /// <summary>The tags of objects that are brought to the front together with the target.</summary>
     public List<string> extraModifyTargets = [];
-    /// <summary>What hangs over the target's edges is lit too.</summary>
+    /// <summary>True to light also what hangs over the target's edges.</summary>
     public bool encapsulateDarkenatorTarget;
-    /// <summary>Not even the target can be touched.</summary>
+    /// <summary>True to keep the player from touching anything, even the target.</summary>
     public bool fullscreenBlockClicks;
     public bool showTapToContinue;
     public bool bringTargetToFront;
@@ -35,18 +35,18 @@ public abstract class FTUEStep : IFTUEStep
     public Vector2 arrowOffset;
     public Vector2 arrowScale = Vector2.One;
 
-    /// <summary>A player who has done the step is spared it when the section begins anew.</summary>
+    /// <summary>True to leave the step out when the section begins anew for a player who has done it.</summary>
     public bool OnlyOnce { get; set; }
-    /// <summary>Who has none of this booster is not asked for it.</summary>
+    /// <summary>The step is left out for a player who has none of this booster; "" to show it to all.</summary>
     public string NeededBooster { get; set; } = "";
 
-    /// <summary>What analytics calls the step; empty: the name of its class.</summary>
+    /// <summary>The name of the step for analytics; "" for the name of its class.</summary>
     public virtual string Description => "";
 
-    /// <summary>The section is saved as soon as it is completed.</summary>
+    /// <summary>True when the section must be saved as soon as it is completed.</summary>
     public virtual bool GrantsServerItems => false;
 
-    /// <summary>What it presents isn't there.</summary>
+    /// <summary>True when this player doesn't get the step, because of <see cref="NeededBooster"/> or <see cref="OnlyOnce"/>.</summary>
     public bool IsLeftOut =>
         NeededBooster != "" && Service.Get<IGameMatch3Service>().Match3Api.GetBoosterCount(NeededBooster) == 0 || OnlyOnce && Preferences.Has(DoneKey);
 
@@ -58,7 +58,10 @@ public abstract class FTUEStep : IFTUEStep
 
     protected static UIPanelService Panels => UIPanel.UIPanelService;
 
-    /// <summary>After a failure or a cancellation the overlays are left to the service, which knows whose they are by then.</summary>
+    /// <summary>
+    /// Runs the step. After a failure or a cancellation the overlays are left to the <see cref="FTUEService"/>, as they may belong to the next
+    /// section by then.
+    /// </summary>
     public async Task RunStep(CancellationToken token)
     {
         Darkenator.HideHandArrowLine();
@@ -83,7 +86,6 @@ public abstract class FTUEStep : IFTUEStep
         Preferences.Save();
     }
 
-    /// <summary>Acts for the player.</summary>
     [NotPatchable]
     public virtual void AutoComplete() { }
 
@@ -105,7 +107,7 @@ public abstract class FTUEStep : IFTUEStep
             await Wait.NextFrame();
             found = GUIDTag.ForceFind(guid);
         }
-        // A screen that is still opening is seen first: the light would fall on what it hides.
+        // While the target's screen is still opening, the light would fall on what is behind it.
         while (found?.GetAbove<UIPanel>() is { IsAnimating: true }) await Wait.NextFrame();
         if (found == null) EngineLog.Warning("Unable to find darkenator target with guid: " + guid);
         return found;
@@ -120,7 +122,7 @@ public abstract class FTUEStep : IFTUEStep
         Panels.Show(UIPanelIds.FTUEDarkenator);
     }
 
-    /// <summary>Draws the object over the dark, until the answer is called.</summary>
+    /// <summary>Draws the object over the dark, until the returned action is called.</summary>
     static Action Raise(SceneObject target)
     {
         var own = target.Get<UICanvas>() is { Enabled: true } enabled ? enabled : null;

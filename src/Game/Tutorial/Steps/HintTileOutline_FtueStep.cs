@@ -2,7 +2,7 @@ using Lumavale.Match3;
 
 namespace Lumavale.Tutorial;
 
-/// <summary>The board's own hint repeats the move.</summary>
+/// <summary>An <see cref="OutlineTile_FtueStep"/> whose move is also shown by the board's own hint.</summary>
 public sealed class HintTileOutline_FtueStep : OutlineTile_FtueStep
 {
     protected override async Task Ask(CancellationToken token)

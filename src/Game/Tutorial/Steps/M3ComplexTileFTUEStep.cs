@@ -7,13 +7,13 @@ namespace Lumavale.Tutorial;
 public abstract class M3ComplexTileFTUEStep : FTUEStep
 {
     public BoardPosition positionA, positionB;
-    /// <summary>The areas are lit instead of the two cells.</summary>
+    /// <summary>True to light the areas below instead of the two cells.</summary>
     public bool useComplexM3Darkenator;
     public List<CellArea> darkenatorMaskRectTilePositions = [];
 
     static IMatch3Service Match3 => Service.Get<IMatch3Service>();
 
-    /// <summary>Fails when no level is being played.</summary>
+    /// <summary>The board that is being played; throws when there is none.</summary>
     protected static (BoardUI View, BoardState Board) Game =>
         Match3 is { BoardUI: { } view, BoardController.BoardState: var board }
             ? (view, board)
@@ -30,7 +30,7 @@ public abstract class M3ComplexTileFTUEStep : FTUEStep
         Box InWorld(CellArea area) => area.OnBoard.Transform(board.LocalToWorld);
     }
 
-    /// <summary>The board takes no input meanwhile.</summary>
+    /// <summary>Waits until the board rests. It takes no input meanwhile.</summary>
     protected static async Task WaitForRest(CancellationToken token)
     {
         var view = Game.View;

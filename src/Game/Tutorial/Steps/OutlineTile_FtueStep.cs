@@ -4,8 +4,8 @@ using Lumavale.Match3.View;
 namespace Lumavale.Tutorial;
 
 /// <summary>
-/// Marks a cell and asks for a move: a swap from the first cell to the second, or a tap where both are the same. Any move ends it.
-/// On a board that doesn't allow this one it is skipped, since no other might be lit.
+/// Marks a cell and asks for a move: a swap from the first cell to the second, or a tap where both are the same. Any move ends the step. If the board
+/// doesn't allow the wanted move, the step is left out, as no other cells are lit.
 /// </summary>
 public class OutlineTile_FtueStep : M3ComplexTileFTUEStep
 {

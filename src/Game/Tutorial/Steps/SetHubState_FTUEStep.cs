@@ -3,11 +3,11 @@ using Lumavale.Screens.Hub;
 
 namespace Lumavale.Tutorial;
 
-/// <summary>Leads the hub to a state.</summary>
+/// <summary>Changes the hub's state.</summary>
 public sealed class SetHubState_FTUEStep : FTUEStep
 {
     public required string stateName;
-    /// <summary>The step lasts until the player has left the state again.</summary>
+    /// <summary>True to wait until the player has left the state again.</summary>
     public bool WaitUntilLeft { get; set; }
 
     public override string Description => stateName;

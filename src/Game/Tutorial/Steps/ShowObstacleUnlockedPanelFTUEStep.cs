@@ -4,18 +4,18 @@ using Lumavale.Match3.View;
 
 namespace Lumavale.Tutorial;
 
-/// <summary>Shows the card of a new obstacle until the player closes it; nothing for an obstacle without a card.</summary>
+/// <summary>Shows the card of a new obstacle until the player closes it. Does nothing for an obstacle without a card.</summary>
 public sealed class ShowObstacleUnlockedPanelFTUEStep : FTUEStep
 {
     public required string obstacleId;
 
     public override void AutoComplete() => Service.Get<AutoplayService>().TryPressAutoPressButton();
 
-    /// <summary>Over the board that is there now, or not at all.</summary>
+    /// <summary>Shows a card over the present board; not at all if another board replaces that first.</summary>
     public static async Task Show(Match3ObstacleUnlockSettings card, CancellationToken token = default)
     {
         var (level, match3) = (FSM_Match3.FSM, Service.Get<IMatch3Service>());
-        // A quick player has opened something while the board came in.
+        // A quick player may have opened something else while the board came in: the card waits for its end.
         for (var board = match3.BoardController; !level.IsInState(Match3States.PlayLevel);)
         {
             await Wait.NextFrame(token);

@@ -2,11 +2,11 @@ using Lumavale.Match3;
 
 namespace Lumavale.Tutorial;
 
-/// <summary>The player makes one given swap, and can touch nothing else. A swap that the board would refuse is skipped.</summary>
+/// <summary>Waits until the player has made one given swap; nothing else can be touched. If the board would refuse the swap, the step is left out.</summary>
 public sealed class SwapOrMergeTiles_FTUEStep : M3ComplexTileFTUEStep
 {
     public BoardPosition dragTileA, dragTileB;
-    /// <summary>It is asked for even so.</summary>
+    /// <summary>True to ask even for a swap that the board would refuse.</summary>
     public bool ignoreInvalidSwaps;
 
     public override string Description => $"{dragTileA} -> {dragTileB}";

@@ -1,6 +1,6 @@
 namespace Lumavale.Tutorial;
 
-/// <summary>The player presses any of the buttons in the target.</summary>
+/// <summary>Waits until the player has pressed one of the buttons in the target.</summary>
 public sealed class WaitClickAnyButton_FTUEStep : FTUEStep
 {
     List<UIButton> targetButtons = [];

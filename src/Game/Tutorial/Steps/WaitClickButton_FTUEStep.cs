@@ -3,8 +3,8 @@ using Lumavale.Match3.View;
 namespace Lumavale.Tutorial;
 
 /// <summary>
-/// The player presses the target's button. Where its screen takes no input, as the hub during its popups, something over the dark stands in for it:
-/// a copy, or a region that can't be seen. A button that goes away ends the step too.
+/// Waits until the player has pressed the target's button, or the button has gone. If its screen takes no input, as the hub's during popups, a copy
+/// of the button or an invisible region lies over the dark and takes the press.
 /// </summary>
 public sealed class WaitClickButton_FTUEStep : FTUEStep
 {
@@ -12,10 +12,10 @@ public sealed class WaitClickButton_FTUEStep : FTUEStep
 
     UIButton? targetButton;
 
-    /// <summary>Without target or button the step is skipped, instead of failing.</summary>
+    /// <summary>True to leave the step out when target or button are missing, instead of failing.</summary>
     public bool allowSkip;
     public bool temporarilyCopyOntoDarkenator, createClickRegion;
-    /// <summary>Where the button is, if not on the target.</summary>
+    /// <summary>The tag of the object with the button; "" if that is the target.</summary>
     public string buttonTarget = "";
 
     public override void AutoComplete() => AutoplayExtensions.TryPressButton(targetButton);
@@ -68,7 +68,7 @@ public sealed class WaitClickButton_FTUEStep : FTUEStep
         if (!allowSkip) throw new InvalidOperationException(problem);
     }
 
-    /// <summary>Without the original's tags, which would be forgotten together with the copy.</summary>
+    /// <summary>Copies an object without its tags: when the copy is destroyed, those of the original would be forgotten, too.</summary>
     static SceneObject CopyOf(SceneObject original)
     {
         var copy = original.Instantiate(Darkenator.OnTopOfDarkenatorContainer, active: false);

@@ -1,6 +1,6 @@
 namespace Lumavale.Tutorial;
 
-/// <summary>Lets some of the game's time pass.</summary>
+/// <summary>Waits for some seconds of the game's time.</summary>
 public sealed class WaitSeconds_FTUEStep : FTUEStep
 {
     public float waitSeconds = 1;

@@ -2,14 +2,14 @@ using Lumavale.Backend;
 
 namespace Lumavale.Tutorial;
 
-/// <summary>A press anywhere goes on. In the very first level a player who hesitates is shown so.</summary>
+/// <summary>Waits for a press anywhere. In the very first level, a hand shows this to a player who hesitates.</summary>
 public sealed class WaitTap_FTUEStep : FTUEStep
 {
     bool continueStep;
 
-    /// <summary>Without a target all goes dark behind the box that was shown last.</summary>
+    /// <summary>True to darken everything behind the latest dialogue box when there is no target.</summary>
     public bool showDarkenatorIfNoTarget = true;
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds before the hand appears.</summary>
     public float timeToShowTapTarget = 3;
 
     public void Continue() => continueStep = true;

@@ -3,7 +3,7 @@ using Lumavale.Meta;
 
 namespace Lumavale.Screens.Hub;
 
-/// <summary>What the hub gives and asks beside the game itself: a notification's gift, the survey, a rating.</summary>
+/// <summary>The states and popups of the notification gift, the survey and the rating.</summary>
 public static partial class FSM_HubWorld
 {
     [FSMContructor]
@@ -24,7 +24,7 @@ public static partial class FSM_HubWorld
 
     static async Task<bool> OfferNotificationReward(HubPopupRun run)
     {
-        // From now on the help notes errors, for the support form.
+        // From now on this panel records errors for the support form.
         uiPanelService.LoadOrGetPanel(UIPanelIds.Help);
         await Service.Get<PushNotificationService>().WaitStartup();
         return PNL_OpenedAppViaPushNotification.TryShowPanel();
@@ -46,7 +46,7 @@ public static partial class FSM_HubWorld
         return isDue;
     }
 
-    /// <param name="isPrompt">The game asks by itself.</param>
+    /// <param name="isPrompt">True when the game asks by itself, false when the player has opened the rating.</param>
     static void State_RateUs_OnEnter(object? isPrompt)
     {
         uiPanelService.Show(UIPanelIds.RateUs);

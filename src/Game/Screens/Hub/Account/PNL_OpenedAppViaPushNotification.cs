@@ -10,7 +10,7 @@ public sealed class PNL_OpenedAppViaPushNotification : UIPanel_Validated
 {
     const int MostLargeItems = 3;
 
-    /// <summary>By the kind of the notification; one of its packages is picked.</summary>
+    /// <summary>The possible gifts for each kind of notification; one of them is picked at random.</summary>
     public required Dictionary<string, RewardsPackage[]> rewardsPackagesDict;
     public required UI_RewardFlyout ItemTemplate { get; set; }
     public required SceneObject individualItemsLayoutHierarchy, groupedItemsLayoutHierarchy;
@@ -19,13 +19,13 @@ public sealed class PNL_OpenedAppViaPushNotification : UIPanel_Validated
 
     readonly List<SceneObject> items = [];
     RewardsPackage? selectedRewards;
-    /// <summary>The service forgets it when the window gets the focus anew.</summary>
+    /// <summary>The kind of the opened notification. It is kept here because the service forgets it when the window gets the focus again.</summary>
     string notificationId = "";
     bool isAwaitingClaim;
 
     public static PNL_OpenedAppViaPushNotification Instance => UIPanelService.GetPanel<PNL_OpenedAppViaPushNotification>(UIPanelIds.GameOpenedViaPushNotification);
 
-    /// <summary>False when no gift is due.</summary>
+    /// <summary>Shows the gift if one is due; returns false if none is.</summary>
     public static bool TryShowPanel()
     {
         string kind = Service.Get<PushNotificationService>().OpenedPushNotificationID;

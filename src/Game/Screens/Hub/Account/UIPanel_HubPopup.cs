@@ -1,6 +1,6 @@
 namespace Lumavale.Screens.Hub;
 
-/// <summary>A panel that closes by leading back to the main menu, which puts it away.</summary>
+/// <summary>A panel of the hub. To close, it changes to the main menu, which hides it.</summary>
 public class UIPanel_HubPopup : UIPanel_Validated
 {
     public void Close()

@@ -2,10 +2,10 @@ using Lumavale.Backend;
 
 namespace Lumavale.Screens.Hub;
 
-/// <summary>The currency bar, as others see it. A code is "CN" for coins, "ST" for stars or "TR" for trophies.</summary>
+/// <summary>What other features may do with the currency bar. A currency's code is "CN" for coins, "ST" for stars or "TR" for trophies.</summary>
 public interface IPNL_Currency : IUIPanel
 {
-    /// <summary>These rewards are about to be granted, and fly-outs will show them.</summary>
+    /// <summary>Fired before rewards are granted that will then fly to the counters.</summary>
     public readonly record struct OnPreGainRewards(RewardData? RewardData);
 
     SceneObject StarsContainer { get; }
@@ -14,19 +14,18 @@ public interface IPNL_Currency : IUIPanel
 
     void SetCurrencyAmount(string code, int amount);
 
-    /// <summary>The avatar celebrates at the next refresh.</summary>
+    /// <summary>The avatar bounces at the next refresh.</summary>
     void TriggerAvatarChanged();
 
-    /// <summary>Off: coins and stars don't follow the player's record, so that a fly-out can count them up.</summary>
+    /// <summary>False: coins and stars stop following the player's record, so that a fly-out can count them up.</summary>
     void ToggleAutoRefreshCurrenyEnabled(bool isEnabled);
 
     void ToggleAutoRefreshLivesEnabled(bool isEnabled);
 
-    /// <summary>The counter bounces.</summary>
+    /// <summary>Makes the counter bounce.</summary>
     void PlayPressLabelAnim(string code);
 
     void ToggleVisibleCurrencies(CurrencySettings settings);
 
-    /// <summary>Off: the bar takes no input.</summary>
     void SetRayCastable(bool takesInput);
 }

@@ -23,11 +23,11 @@ public sealed partial class PNL_Currency
     public required SceneObject pooledLifeFlyout;
     public required ParticleSystem lifeImpactPFX;
     public required Curve lifeMovementCurve, lifeScaleCurve;
-    /// <summary>Ways a second.</summary>
+    /// <summary>The heart's speed, in flights per second.</summary>
     public float lifeFlyoutSpeed = .5f;
     public float initialBurstDelay = .5f;
 
-    /// <summary>The texts change with the seconds, not with the frames.</summary>
+    /// <summary>What the counter shows now; null at first. Its texts are written only when this changes, not in each frame.</summary>
     (bool IsInfinite, int Count, long Seconds)? livesShown;
 
     static Lives Lives => ServerService.User.CoreData.QVLives;
@@ -72,7 +72,7 @@ public sealed partial class PNL_Currency
         else heartsTimer.Set("Value", [isInfinite ? FormatInfiniteLivesTime(time) : FormatRefillTime(time)]);
     }
 
-    /// <summary>Lives have flown in: whoever still holds the counter, it shows them.</summary>
+    /// <summary>Shows lives that have just landed, even while somebody else still holds the counter.</summary>
     public void ShowLandedLives()
     {
         ToggleAutoRefreshLivesEnabled(true);
@@ -86,7 +86,7 @@ public sealed partial class PNL_Currency
     }
 
     /// <summary>A heart appears and flies to the target; the counter shows it when it has landed.</summary>
-    /// <param name="count">Lives, or minutes of infinite ones.</param>
+    /// <param name="count">Number of lives, or minutes of infinite lives.</param>
     public async Task ShowLivesGain(bool isInfinite, int count, Vector2 target, Vector2 startPosition, float speed, LivesFlyoutUpdate? livesUpdate = null)
     {
         livesUpdate ??= DefaultLivesUpdate;
@@ -120,7 +120,7 @@ public sealed partial class PNL_Currency
         }
     }
 
-    /// <summary>For lives that were bought. Whoever buys them in the main menu wants to play: the next level is offered.</summary>
+    /// <summary>Shows lives that were bought. In the main menu the next level is offered then, as the player wants to play.</summary>
     public async Task ShowLivesGainHub(bool isInfinite, int count)
     {
         await ShowLivesGain(isInfinite, count, livesContainer.Position, Object.Position, lifeFlyoutSpeed);
@@ -152,7 +152,7 @@ public sealed partial class PNL_Currency
     void OnPreGainRewards(object sender, IPNL_Currency.OnPreGainRewards coming)
     {
         if (coming.RewardData?.Rewards.Exists(reward => ServerService.GetCatalogItem(reward.ItemID)?.ItemClass == QVLives.InfiniteLivesItemClass) != true) return;
-        // The life of a level that has just been won is back.
+        // Until then, the counter shows the life that a won level has just given back.
         if (!AreLivesHeld) RefreshLives();
         ToggleAutoRefreshLivesEnabled(false);
     }

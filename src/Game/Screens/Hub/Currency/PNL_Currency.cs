@@ -3,8 +3,8 @@ using Lumavale.Backend;
 namespace Lumavale.Screens.Hub;
 
 /// <summary>
-/// The bar at the top: avatar, coins, lives, and stars or trophies. It follows the player's record, except while somebody holds its counters
-/// for what is still to fly in. There is one bar, and the static members find it.
+/// The bar at the top: avatar, coins, lives, and stars or trophies. It follows the player's record, except while somebody holds its counters for what
+/// is still to fly in. There is only one bar, on which the static members act.
 /// </summary>
 public sealed partial class PNL_Currency : UIPanel_Validated, IPNL_Currency
 {
@@ -13,14 +13,14 @@ public sealed partial class PNL_Currency : UIPanel_Validated, IPNL_Currency
     const string Impact = "OnImpact";
 
     public required UIGroup pnlCanvasGroup;
-    /// <summary>Switched by the <see cref="Settings"/>.</summary>
+    /// <summary>What <see cref="Settings"/> shows and hides.</summary>
     public required SceneObject livesActivator, starsActivator, coinsActivator, avatarActivator;
-    /// <summary>The icons: what flies to a counter lands there.</summary>
+    /// <summary>The counters' icons, on which flying rewards land.</summary>
     public required SceneObject livesContainer, starsContainer, coinsContainer, trophyContainer;
     public required UILocLabelTextMesh starsText, trophyText, coinsText;
     public required SceneObject coinsIconPlusIcon;
     public required PF_AvatarHintLogic avatarHintLogic;
-    /// <summary>Their objects are the whole counters.</summary>
+    /// <summary>Each sits on the root object of its counter.</summary>
     [NeedsAnimator(Parameters = [Impact])]
     public required Animator coinsAnimator, starsAnimator, livesAnimator, trophyAnimator;
     [NeedsAnimator(Parameters = [Impact])]
@@ -29,7 +29,7 @@ public sealed partial class PNL_Currency : UIPanel_Validated, IPNL_Currency
     readonly Dictionary<string, int> currentCurrencyShown = [];
     readonly List<CounterHold> holds = [];
     readonly CounterHold currencySwitch, livesSwitch;
-    /// <summary>They lead to other screens of the hub.</summary>
+    /// <summary>The counters that lead to other screens of the hub when they are pressed.</summary>
     UIButton[] hubButtons = [];
     bool avatarChanged;
 
@@ -37,7 +37,7 @@ public sealed partial class PNL_Currency : UIPanel_Validated, IPNL_Currency
 
     public static PNL_Currency Instance => UIPanelService.GetPanel<PNL_Currency>(UIPanelIds.Currency);
 
-    /// <summary>The buttons of the bar work in the main menu only.</summary>
+    /// <summary>True in the main menu, the only place where the bar's buttons work.</summary>
     public static bool IsInMainHub => FSM_HubWorld.InMainMenu;
 
     public CurrencySettings Settings { get; private set; } = CurrencySettings.All;
@@ -101,10 +101,10 @@ public sealed partial class PNL_Currency : UIPanel_Validated, IPNL_Currency
     // ---- Counters that wait ----
 
     /// <summary>
-    /// Until it is disposed of, the counters don't give away what has been granted and is still to fly in. Several may hold the same: they follow
-    /// the record again after the last.
+    /// Stops counters from following the player's record until the result is disposed, so that granted rewards can fly in first. Several may hold the
+    /// same counter: it follows the record again after the last.
     /// </summary>
-    /// <param name="currency">Coins and stars.</param>
+    /// <param name="currency">True to hold coins and stars.</param>
     public static IDisposable HoldCounters(bool currency = true, bool lives = true)
     {
         var hold = new CounterHold(Instance, currency, lives);
@@ -112,10 +112,13 @@ public sealed partial class PNL_Currency : UIPanel_Validated, IPNL_Currency
         return hold;
     }
 
-    /// <summary>A hold of its own, for what begins in one place and ends in another: from a won level until its reward has flown into the hub.</summary>
+    /// <summary>
+    /// False holds coins and stars, true frees them. For a hold that begins in one place and ends in another: from a won level until its reward has
+    /// flown into the hub.
+    /// </summary>
     public static void ToggleAutoRefreshCurrencyEnabled(bool isEnabled) => Instance.currencySwitch.Toggle(isEnabled);
 
-    /// <summary>Likewise, from a claim until its lives have flown in.</summary>
+    /// <summary>The same for lives: from a claim until they have flown in.</summary>
     public static void ToggleAutoRefreshLivesEnabled(bool isEnabled) => Instance.livesSwitch.Toggle(isEnabled);
 
     // ---- What is shown ----
@@ -199,7 +202,7 @@ public sealed partial class PNL_Currency : UIPanel_Validated, IPNL_Currency
         RootTrophyContainer.SetActive(false);
     }
 
-    /// <summary>It takes in all that flies to it, whatever screen comes next.</summary>
+    /// <summary>The bar stays until everything that flies to it has landed, whatever screen comes next.</summary>
     protected override async Task WaitBeforeClosing()
     {
         while (HubWorldFlyouts.AreUnderWay) await Wait.NextFrame();

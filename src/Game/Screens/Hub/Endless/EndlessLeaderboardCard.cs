@@ -15,7 +15,7 @@ public sealed class EndlessLeaderboardCard : Component
     public required RankingRow Row { get; set; }
     public required UI_RewardFlyout Prize { get; set; }
 
-    /// <summary>None for a place without a prize.</summary>
+    /// <summary>The catalogue's id of the prize for a place, counted from 0; null for a place without a prize.</summary>
     public static string? GetPlacementItemID(int placement) => placement is >= 0 and < RewardedPlaces ? ItemIds.EndlessModeBundlePrefix + placement : null;
 
     public void Setup(PlayerLeaderboardEntry playerEntry, bool isLocalPlayer)

@@ -3,7 +3,7 @@ using Lumavale.Meta;
 
 namespace Lumavale.Screens.Hub;
 
-/// <summary>The way into the endless mode, its leaderboard and prize, and the news of levels that wait outside it.</summary>
+/// <summary>The states and popups of the endless mode: the invitation, the leaderboard with its prize, and the news of ordinary levels.</summary>
 public static partial class FSM_HubWorld
 {
     const string LastContentSeenKey = "LastContentSeenVersion";
@@ -20,7 +20,7 @@ public static partial class FSM_HubWorld
         AddPopupStep(HubPopupStep.EndlessLeaderboard, _ => OpenEndlessLeaderboard());
     }
 
-    /// <summary>The popup run leaves the prize alone until the next start, or the player would never reach the hub.</summary>
+    /// <summary>After this, the popup run doesn't offer the prize again until the next start, so that the player can reach the hub.</summary>
     internal static void NoteFailedEndlessClaim() => memory.hasEndlessClaimFailed = true;
 
     static bool TellOfNewContent()
@@ -76,7 +76,7 @@ public static partial class FSM_HubWorld
         if (!Endless.CanClaim) await ShowRunningLeaderboard();
         else
         {
-            // The rivals have gone on since the places were last read.
+            // Rivals may have scored since the places were last read.
             var finalPlaces = Endless.TryRefreshLeaderboard();
             await uiPanelService.GetPanel(UIPanelIds.EndlessEventOver).ShowPopupAsync();
             UIButtonClickedEvent.Fire(FSM, "EndlessEventOver", "Continue");
@@ -86,7 +86,10 @@ public static partial class FSM_HubWorld
         if (!InMainMenu) uiPanelService.Hide(UIPanelIds.Currency);
     }
 
-    /// <summary>Without a connection since the start, the player's place is still unknown: it is asked for once more, behind a blocker.</summary>
+    /// <summary>
+    /// Shows the leaderboard while the period is running. If the player's place is still unknown, for want of a connection, it is asked for once
+    /// more.
+    /// </summary>
     static async Task ShowRunningLeaderboard()
     {
         if (Endless.LeaderboardPlacement < 0) await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, Endless.TryRefreshLeaderboard());

@@ -4,13 +4,13 @@ using Lumavale.Outside.PlayFab;
 
 namespace Lumavale.Screens.Hub;
 
-/// <summary>The best of the player's period. As "EndlessModeLeaderboardClaim" it shows how the period has ended, and has the prize granted meanwhile.</summary>
+/// <summary>The leaderboard of the player's period. As panel "EndlessModeLeaderboardClaim" it shows the final places, and claims the prize meanwhile.</summary>
 public sealed class PNL_EndlessModeLeaderboard : UIPanel_HubPopup
 {
     const string LastSeenRankKey = "EndlessLastSeenRank";
     const int RewardedPlaces = EndlessLeaderboardCard.RewardedPlaces;
 
-    /// <summary>Stands in for the player's line while that is further down.</summary>
+    /// <summary>A copy of the player's line, shown at the foot of the list while the line itself is further down.</summary>
     public required EndlessLeaderboardCard playerCard;
     public required EndlessLeaderboardCard spawnedCardTemplate;
     public required UIRect cardParent;
@@ -27,10 +27,13 @@ public sealed class PNL_EndlessModeLeaderboard : UIPanel_HubPopup
 
     static EndlessModeService Endless => Service.Get<EndlessModeService>();
 
-    /// <summary>The player has climbed into the prizes since the last look.</summary>
+    /// <summary>True when the player has climbed into the places with a prize since the last look.</summary>
     public static bool ShouldAutoOpen() => Endless.LeaderboardPlacement < RewardedPlaces && LastSeenRank >= RewardedPlaces;
 
-    /// <summary>The list as the player sees it: on it if their place is, and ahead of those with the same score.</summary>
+    /// <summary>
+    /// The list as it is shown: the player stands ahead of others with the same score, and is added if the answer lacks them although their place is
+    /// on it.
+    /// </summary>
     public static List<PlayerLeaderboardEntry> Arrange(IEnumerable<PlayerLeaderboardEntry> read, string playerId, int placement)
     {
         var entries = read.Select(entry => entry with { }).ToList();
@@ -134,7 +137,7 @@ public sealed class PNL_EndlessModeLeaderboard : UIPanel_HubPopup
         return response;
     }
 
-    /// <summary>The id of the pack that was won, if any.</summary>
+    /// <summary>Waits for the claim, and returns the id of the pack that was won; null for none.</summary>
     async Task<string?> AwaitPrize()
     {
         if (claimTask is not { } claim) return null;

@@ -4,18 +4,20 @@ using Lumavale.Meta;
 
 namespace Lumavale.Screens.Hub;
 
-/// <summary>Shows a prize that has been granted, by the first thing in it. All of it flies into the hub when the popup closes.</summary>
+/// <summary>Shows a granted prize by the first thing in it. When the popup closes, the whole prize flies into the hub.</summary>
 public sealed class PNL_EndlessModeRewards : UIPanel_Validated
 {
     const string Coins = VirtualCurrencyNames.Cash;
-    /// <summary>Later places share the third's heap: one chosen by its amount would outshine the winner's.</summary>
+    /// <summary>The index of the third place's heap of coins. Later places show it, too, as a heap chosen by its amount could outshine the winner's.</summary>
     const int LastHeap = 2;
 
     public required UI_RewardFlyout rewardVisualSetUp;
 
     string rewardID = "";
 
-    /// <summary>The prize that the signed-in player has been granted and not been shown yet. It outlasts the game, which may be closed on the claim.</summary>
+    /// <summary>
+    /// The prize that was granted to the signed-in player and not shown yet; "" for none. It is stored, as the game may be closed during the claim.
+    /// </summary>
     public static string Unseen
     {
         get => ServerService.User.ReadNote("EndlessPrize");
@@ -31,7 +33,7 @@ public sealed class PNL_EndlessModeRewards : UIPanel_Validated
 
     public void SetRewardItemID(string itemID) => rewardID = itemID;
 
-    /// <summary>Coins first; of what lasts for a time, the hours.</summary>
+    /// <summary>The amount of each thing in a pack, coins first. For timed items it is the number of hours.</summary>
     public static OrderedDictionary<string, int> GetRewardItemsInfo(string packId)
     {
         var (pack, contents) = (ServerService.GetCatalogItemForce(packId), new OrderedDictionary<string, int>());

@@ -2,7 +2,10 @@ using Lumavale.Meta;
 
 namespace Lumavale.Screens.Hub;
 
-/// <summary>Invites to the period that is running; it closes with "Confirm" once the player is in. Without a timer it asks for an update instead.</summary>
+/// <summary>
+/// Invites the player to the running period, and closes with "Confirm" when they have joined. Without a timer, it is the popup that asks for an
+/// update.
+/// </summary>
 public sealed class PNL_EndlessModeStarted : UIPanel
 {
     public TimerDisplay? endlessModetimer;

@@ -2,7 +2,7 @@ using Lumavale.Meta;
 
 namespace Lumavale.Screens.Hub;
 
-/// <summary>Tells a player of the endless mode that new levels have come. The hub's popup state leads back to the main menu.</summary>
+/// <summary>Tells a player of the endless mode that there are new levels. When it closes, the hub returns to the main menu.</summary>
 public sealed class PNL_NewContentAvailable : UIPanel
 {
     public void UI_ShowContent()

@@ -4,8 +4,8 @@ namespace Lumavale.Screens.Hub;
 public interface IHubWidget
 {
     /// <summary>
-    /// Runs each time the screen is shown, when a timed event starts, ends or has had its turn, and after a prize. Also while the widget's object is
-    /// off: the widget switches itself on or off.
+    /// Brings the widget up to date, and switches its object on or off. Runs each time the screen is shown, after each refresh of the timed events,
+    /// and after a prize; also while the object is off.
     /// </summary>
     void RefreshEventState();
 }

@@ -1,12 +1,12 @@
 namespace Lumavale.Screens.Hub;
 
-/// <summary>The hub's main screen, as others see it.</summary>
+/// <summary>What other features may do with the hub's main screen.</summary>
 public interface IPNL_MainMenu : IUIPanel
 {
-    /// <summary>Where what flies to the task button lands.</summary>
+    /// <summary>The target of what flies to the task button.</summary>
     SceneObject TaskButtonContainer { get; }
 
-    /// <summary>How often the player has come back from a level.</summary>
+    /// <summary>Number of returns from a level since the game started.</summary>
     int HubVisitCounter { get; }
 
     void IncrementHubVisitCounter();
@@ -21,7 +21,7 @@ public interface IPNL_MainMenu : IUIPanel
 
     void RefreshHub();
 
-    /// <summary>Every <see cref="IHubWidget"/> shows how things stand now.</summary>
+    /// <summary>Brings every <see cref="IHubWidget"/> up to date.</summary>
     void RefreshWidgets();
 
     void RefreshTaskButtonNotifier();

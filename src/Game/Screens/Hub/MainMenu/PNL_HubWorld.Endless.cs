@@ -4,7 +4,7 @@ using Lumavale.Meta;
 
 namespace Lumavale.Screens.Hub;
 
-/// <summary>The ways into and out of the endless mode, and the player's place on its board.</summary>
+/// <summary>The buttons into and out of the endless mode, and the player's place on its leaderboard.</summary>
 public sealed partial class PNL_HubWorld
 {
     public required SceneObject endlessModeButton, backButtonNotifier;
@@ -12,7 +12,7 @@ public sealed partial class PNL_HubWorld
     public required TimerDisplay eventEndTimer;
     public required UILocLabelTextMesh placementLabel;
 
-    /// <summary>The main menu has been shown outside the endless mode.</summary>
+    /// <summary>True once the main menu was shown outside the endless mode, where the player sees new levels.</summary>
     bool seenNewLevels;
 
     /// <summary>Where trophies fly to.</summary>
@@ -22,18 +22,18 @@ public sealed partial class PNL_HubWorld
 
     static IEndlessModeService? Endless => Service.TryGet<IEndlessModeService>();
 
-    /// <summary>There are ordinary levels that the player hasn't won, or an update has some.</summary>
+    /// <summary>True when the player hasn't won all ordinary levels, or an update brings more.</summary>
     internal static bool AreLevelsWaiting => ServerService.ServerConfig.endlessModeRequireUpdate
         || PlayerData.CurrentMatch3Level <= Service.Get<GameSpecificMatch3Service>().settings.Match3AssetLoader!.GetCurrentMainTrack()!.LevelCount;
 
-    /// <summary>Leads into the endless mode; from within it, to its board.</summary>
+    /// <summary>Leads into the endless mode or, from within it, to its leaderboard.</summary>
     public void UI_EndlessMode()
     {
         if (IsEndlessModeActive) UI_EndlessModeLeaderboard();
         else GoTo(HubStates.EndlessModeStarted, "hub_weddingawards");
     }
 
-    /// <summary>The play button of a player who has won every level.</summary>
+    /// <summary>The press of the play button once the player has won every level.</summary>
     public void UI_PlayEndlessMode()
     {
         if (IsEndlessModeActive) UI_PlayMatch3();
@@ -48,7 +48,9 @@ public sealed partial class PNL_HubWorld
         else ToggleEndlessMode("weddingawards_leaderboard");
     }
 
-    /// <summary>Shows how the week has ended, unless the hub is at its popups: these may lead elsewhere, and the next visit tells of the end anyway.</summary>
+    /// <summary>
+    /// Shows the result when the period ends. During the hub's popups it does nothing, as the next visit to the main menu shows the result anyway.
+    /// </summary>
     public void TimerEndlessEventEnded()
     {
         if (!FSM_HubWorld.IsShowingHubWorldPopups) UI_EndlessModeLeaderboard();
@@ -65,7 +67,7 @@ public sealed partial class PNL_HubWorld
 
         if (endless.LeaderboardPlacement < 0) placementLabel.SetTextDirectly("…");
         else placementLabel.SetNumber(endless.LeaderboardPlacement + 1);
-        // A period whose end is not known is not over.
+        // An unknown end must not look like one that has passed.
         if (endless.EventEndTime == default) eventEndTimer.SetTextDirectly("…");
         else eventEndTimer.SetEndTime(endless.EventEndTime, endless.EventEndTime > Service.Get<IServerService>().ServerTimeUTCNow);
     }

@@ -3,7 +3,7 @@ using Lumavale.Meta;
 
 namespace Lumavale.Screens.Hub;
 
-/// <summary>The wedding's corner: the task button while there are tasks; then the next couple or, after the last wedding, a promise.</summary>
+/// <summary>The button of the weddings: for the tasks while some are open, then for the next couple or, after the last wedding, "coming soon".</summary>
 public sealed partial class PNL_HubWorld
 {
     public required SceneObject taskButton, newCoupleButton, comingSoonButton, taskButtonNotifier;
@@ -12,7 +12,7 @@ public sealed partial class PNL_HubWorld
     /// <summary>Moves whichever of the three buttons is shown.</summary>
     [NeedsAnimator(Parameters = [Impact])]
     public required Animator taskButtonAnimator;
-    /// <summary>Lets a game that plays by itself press those buttons.</summary>
+    /// <summary>The objects that let the unattended game press those buttons.</summary>
     public SceneObject[] taskAIBehaviours = [];
     public Curve fillBarCurve = Curve.EaseInOut(0, 0, 1, 1);
     public float fillTime = 2, fillStartDelay = 1;
@@ -31,10 +31,10 @@ public sealed partial class PNL_HubWorld
 
     static int TaskCount => Tasks.GetCurrentWeddingDecorationItemsTemplate().Count;
 
-    /// <summary>A task is saved, and the list is still to celebrate it.</summary>
+    /// <summary>True when a task is saved, and the list has not celebrated it yet.</summary>
     static bool HasPendingClaim => UIPanelService.GetPanels<PNL_TaskList>().Any(list => list.HasPendingClaim);
 
-    /// <summary>How many of the open tasks the player's stars pay for, the cheapest first.</summary>
+    /// <summary>Number of open tasks that the player's stars pay for together, the cheapest first.</summary>
     public static int GetAffordableTaskCount()
     {
         int stars = ServerService.User.Currency.Stars;
@@ -50,7 +50,7 @@ public sealed partial class PNL_HubWorld
 
     public void SetComingSoonButtonEnabled(bool isEnabled) => comingSoonButton.SetActive(isEnabled);
 
-    /// <summary>Only says where the unattended game may press; <see cref="RefreshAll"/> shows how things stand.</summary>
+    /// <summary>Switches only <see cref="taskAIBehaviours"/>; <see cref="RefreshAll"/> refreshes what the player sees.</summary>
     public void RefreshHub()
     {
         foreach (var behaviour in taskAIBehaviours) behaviour.SetActive(CalculateNewCoupleButtonEnabled || taskButtonNotifier.ActiveSelf);

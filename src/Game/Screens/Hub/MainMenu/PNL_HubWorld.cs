@@ -5,8 +5,8 @@ using Lumavale.Match3;
 namespace Lumavale.Screens.Hub;
 
 /// <summary>
-/// The main menu, over the venue: the button to the next level, the one to the wedding's tasks, and a column of <see cref="IHubWidget"/>s at
-/// each side. It is built anew from the player's record each time it is shown.
+/// The main menu, over the venue: the button to the next level, the one to the wedding's tasks, and a column of <see cref="IHubWidget"/>s at each
+/// side. It is refreshed from the player's record each time it is shown.
 /// </summary>
 public sealed partial class PNL_HubWorld : UIPanel_Validated, IPNL_MainMenu
 {
@@ -24,7 +24,7 @@ public sealed partial class PNL_HubWorld : UIPanel_Validated, IPNL_MainMenu
 
     public int HubVisitCounter { get; private set; }
 
-    /// <summary>All four lie at one place.</summary>
+    /// <summary>The one of the four play buttons that is shown. All four are at the same place.</summary>
     public SceneObject ActivePlayButton => NextLevel?.Difficulty switch
     {
         Match3LevelDifficulty.superHard => playButtonSuperHard,
@@ -33,7 +33,7 @@ public sealed partial class PNL_HubWorld : UIPanel_Validated, IPNL_MainMenu
         _ => playButton,
     };
 
-    /// <summary>None when the player is past the end of the track.</summary>
+    /// <summary>The player's next level; null after the last one.</summary>
     internal static LevelCache? NextLevel => Service.Get<GameSpecificMatch3LevelService>().GetLevelCache(Service.Get<GameSpecificMatch3Service>().NextLevelID);
 
     static IPlayerMatch3Data PlayerData => Service.Get<GameSpecificMatch3Service>().Match3Api.PlayerData;
@@ -61,7 +61,7 @@ public sealed partial class PNL_HubWorld : UIPanel_Validated, IPNL_MainMenu
         FSM_HubWorld.FSM.ChangeState(HubStates.HubWorldPregame);
     }
 
-    /// <summary>Stars can arrive while the player is looking.</summary>
+    /// <summary>Refreshes the task button when stars arrive while the menu is shown.</summary>
     protected override void OnInit_Validated() => EventManager.Listen<UserDataUpdatedEvent>(() =>
     {
         if (!FSM_HubWorld.InMainMenu) return;
@@ -77,7 +77,7 @@ public sealed partial class PNL_HubWorld : UIPanel_Validated, IPNL_MainMenu
             .Forget(nameof(UIPanelService.ReadAhead));
     }
 
-    /// <summary>Every button and widget shows how things stand now.</summary>
+    /// <summary>Brings every button and widget up to date.</summary>
     internal void RefreshAll()
     {
         RefreshPlayButton();
@@ -88,7 +88,7 @@ public sealed partial class PNL_HubWorld : UIPanel_Validated, IPNL_MainMenu
 
     public void RefreshWidgets()
     {
-        // One event in trouble doesn't take the others with it.
+        // A widget that fails doesn't keep the others from their refresh.
         foreach (var widget in Object.GetAllBelow<IHubWidget>(includeInactive: true).ToArray()) Guard.Run(widget.RefreshEventState, $"{widget}");
     }
 

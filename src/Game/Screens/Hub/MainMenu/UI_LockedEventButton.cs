@@ -2,12 +2,12 @@ using Lumavale.Backend;
 
 namespace Lumavale.Screens.Hub;
 
-/// <summary>Keeps the place of an event that the player has not reached yet, and tells at which level it comes.</summary>
+/// <summary>Stands in for the button of an event that the player has not reached yet, and tells which level unlocks it.</summary>
 public sealed class UI_LockedEventButton : Component
 {
     public required UILocLabelTextMesh buttonText, tooltipText;
 
-    /// <param name="hasNeverRun">The event has data for this player, is not active, and has never been started.</param>
+    /// <param name="hasNeverRun">True when the event has data for this player, is not active, and has never been started.</param>
     public void Setup(int unlockLevel, LocID eventNameLoc, bool hasNeverRun)
     {
         Object.SetActive(hasNeverRun && ServerService.User.CurrentMatch3Level < unlockLevel);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Lumavale.Screens.Hub;
 
 /// <summary>
-/// The bar at the foot of the hub. Its five buttons lead to the hub's five screens, and so does a swipe to the side; its arch glides to the
-/// screen that is shown, whoever has opened it.
+/// The bar at the foot of the hub. Its five buttons lead to the hub's five screens, and so does a swipe to the side. A highlight glides to the button
+/// of the screen that is shown.
 /// </summary>
 public sealed partial class PNL_NavigationBar : UIPanel_Validated
 {
@@ -13,7 +13,7 @@ public sealed partial class PNL_NavigationBar : UIPanel_Validated
     /// <summary>The hub's state for each <see cref="NavButtonType"/>.</summary>
     static readonly string[] navigationGroups = [HubStates.Store, HubStates.DailyRush, HubStates.MainMenu, HubStates.VenueList, HubStates.Settings];
 
-    /// <summary>With any other panel open a swipe is none of the bar's business. That of the flying rewards stays open from its first use on.</summary>
+    /// <summary>The panels that may be open during a swipe: any other one prevents it. The panel of flying rewards stays open from its first use on.</summary>
     static readonly PanelSet AllowedNavigationPanels =
     [
         UIPanelIds.HubNavBar, UIPanelIds.HubWorld, UIPanelIds.Currency, UIPanelIds.Store, UIPanelIds.DailyRush, UIPanelIds.VenueList, UIPanelIds.Settings,
@@ -25,12 +25,12 @@ public sealed partial class PNL_NavigationBar : UIPanel_Validated
     public required SceneObject highlightTransform, storeNotifier, dailyRushTabHighlight, dailyRushTabNotifier;
     public required ParticleSystem impactSparkle;
     public float highlightSpeed = 1;
-    /// <summary>The least length of a swipe, as a share of the screen's width.</summary>
+    /// <summary>The shortest swipe that counts, as a share of the screen's width.</summary>
     public float dragThreshold = .2f;
 
     Animator[] buttons = [];
     int currentNavigationIndex;
-    /// <summary>The press that began while the bar was there, and where.</summary>
+    /// <summary>The press that may become a swipe, and where it began; null for none.</summary>
     (Pointer Pointer, Vector2 Start)? drag;
 
     public void UI_ShopNav() => ChangeState(HubStates.Store);
@@ -45,7 +45,7 @@ public sealed partial class PNL_NavigationBar : UIPanel_Validated
 
     public void SetDailyRushTabHighlight(bool isShown) => dailyRushTabHighlight.SetActive(isShown);
 
-    /// <summary>The badge is remembered over a restart.</summary>
+    /// <summary>Shows or hides the badge, and remembers that for the next start.</summary>
     public void SetDailyRushTabNotifier(bool isShown)
     {
         Preferences.Set(PreferencesDailyRushNotifierKey, isShown ? 1 : 0);
@@ -60,7 +60,7 @@ public sealed partial class PNL_NavigationBar : UIPanel_Validated
         foreach (var button in buttons) button.SetBool(Wide, WhenWide.IsWide);
     }
 
-    /// <summary>Something has landed on the button's icon, which is its first child.</summary>
+    /// <summary>Moves a button when something lands on its icon, which is the button's first child.</summary>
     public void PlayNavButtonSquidge(NavButtonType buttonType)
     {
         var button = buttons[(int)buttonType];
@@ -83,7 +83,7 @@ public sealed partial class PNL_NavigationBar : UIPanel_Validated
         FSM_HubWorld.FSM.OnStateEntered += state => Follow(state.Name);
     }
 
-    /// <summary>Its buttons forget what they were told when the bar goes.</summary>
+    /// <summary>Tells the buttons their state again, as their animators lose it while the bar is hidden.</summary>
     protected override void OnTurnOn()
     {
         Follow(FSM_HubWorld.FSM.CurrentState?.Name);
@@ -94,7 +94,7 @@ public sealed partial class PNL_NavigationBar : UIPanel_Validated
 
     protected override void OnUpdate()
     {
-        // After a hitch the arch glides on, it doesn't jump.
+        // After a hitch the highlight glides on instead of jumping.
         float share = Math.Min(1, (Time.Delta > .1f ? .01f : Time.Delta) * highlightSpeed);
         var place = highlightTransform.Position;
         float way = buttons[currentNavigationIndex].Object.Position.X - place.X;
@@ -102,7 +102,7 @@ public sealed partial class PNL_NavigationBar : UIPanel_Validated
         TrackSwipe();
     }
 
-    /// <summary>The bar can be seen in other states too, but leads nowhere from there.</summary>
+    /// <summary>Changes the hub's screen. Does nothing in states without a button here, where the bar can be seen, too.</summary>
     static void ChangeState(string hubState)
     {
         var hub = FSM_HubWorld.FSM;

@@ -1,6 +1,6 @@
 namespace Lumavale.Screens.Hub;
 
-/// <summary>Tells what went wrong, and asks whether to try again. Without a way to give up or a remedy there is only the one button.</summary>
+/// <summary>Tells what went wrong, and asks whether to try again. The buttons to give up and to apply a remedy are optional.</summary>
 public sealed class PNL_ErrorRetry : UIPanel_Popup, IErrorRetryPopup
 {
     public required UILocLabelTextMesh errorLabel;

@@ -1,6 +1,6 @@
 namespace Lumavale.Screens.Hub;
 
-/// <summary>For a player who has done all there is: more is to come.</summary>
+/// <summary>Tells a player who has finished everything that more is to come.</summary>
 public sealed class PNL_OutOfLevels : UIPanel
 {
     protected override string ReportedScreenName => "ComingSoon";

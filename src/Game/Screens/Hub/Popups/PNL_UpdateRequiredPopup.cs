@@ -1,6 +1,6 @@
 namespace Lumavale.Screens.Hub;
 
-/// <summary>This version may not be played any more. The only way on is the game's page in the store.</summary>
+/// <summary>Blocks a version that may no longer be played. Its only button leads to the game's page in the store.</summary>
 public sealed class PNL_UpdateRequiredPopup : UIPanel_Validated
 {
     const string ScreenType = "update_required";

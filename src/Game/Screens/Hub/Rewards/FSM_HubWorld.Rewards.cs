@@ -3,14 +3,14 @@ using Lumavale.Match3;
 
 namespace Lumavale.Screens.Hub;
 
-/// <summary>The gift of the first short goal, and the popup of a new booster.</summary>
+/// <summary>The presentation of prizes, the gift of the first short goal, and the popup of a new booster.</summary>
 public static partial class FSM_HubWorld
 {
-    /// <summary>The player's, without those that are still to fly in from a prize.</summary>
+    /// <summary>The player's coins, less those in prizes that are still to be shown.</summary>
     public static int CoinsHome => Math.Max(
         0, ServerService.User.Currency.Coins - memory.coinsKept.Sum(count => count()) - memory.prizes.Where(each => each.Claim.IsCompletedSuccessfully).Sum(each => each.Prize.Coins));
 
-    /// <summary>Adds a count of coins that have come and are kept for a prize which is still to be presented.</summary>
+    /// <summary>Adds a function that counts coins in granted prizes that are still to be shown. <see cref="CoinsHome"/> leaves these out.</summary>
     public static void KeepCoins(Func<int> count) => memory.coinsKept.Add(count);
 
     [FSMContructor]
@@ -21,11 +21,11 @@ public static partial class FSM_HubWorld
     }
 
     /// <summary>
-    /// Presents a prize over the main menu, as soon as the player is there, all has flown home, and its claim has brought it. Until the player has taken it the
-    /// hub shows nothing else of its own, its bars take no input, and no change of screens puts the prize away. Of several, one follows the other.
+    /// Shows a prize over the main menu, as soon as the player is there, no reward is flying and the claim has succeeded. Until the player has taken
+    /// it, the hub shows no other popup, its bars take no input, and no change of screens hides the prize. Several prizes follow one another.
     /// </summary>
-    /// <param name="state">One that is there for the prize, and does as well.</param>
-    /// <returns>False when there was nothing to present. The player has been told.</returns>
+    /// <param name="state">A state in which the prize may be shown, besides the main menu.</param>
+    /// <returns>False when the claim has failed, of which the player was told, or when another player has signed in meanwhile.</returns>
     public static async Task<bool> PresentPrize<TPopup>(TPopup prize, Task claim, string state = HubStates.MainMenu) where TPopup : UIPanel, IPrizePopup
     {
         var (player, isOver) = (ServerService.User, new TaskCompletionSource());
@@ -44,15 +44,18 @@ public static partial class FSM_HubWorld
         }
     }
 
-    /// <summary>When an answer is lost, the coins are here before the next attempt tells that they have come: until then the counter stands still.</summary>
+    /// <summary>
+    /// Holds the coin counter until the claim has ended. If the claim's first answer is lost, the coins arrive before the game knows that it has
+    /// succeeded.
+    /// </summary>
     public static async Task HoldCoinsFor(Task claim)
     {
         using var counters = PNL_Currency.HoldCounters(lives: false);
         await Task.WhenAny(claim);
     }
 
-    /// <summary>Waits, behind the blocker, for the backend's answer. False when the claim has brought nothing: the player has been told, and there is nothing to show.</summary>
-    /// <param name="says">What the player is told then: as a rule, that it is kept and will come.</param>
+    /// <summary>Waits for a claim, behind the blocker. Returns false when it has failed; the player was told then.</summary>
+    /// <param name="says">The id of the text that tells of a failure. The usual one says that the prize will come later.</param>
     public static async Task<bool> HasCome(Task claim, string what, string says = "Gift_Late")
     {
         try { await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, claim); }
@@ -77,7 +80,7 @@ public static partial class FSM_HubWorld
             prize.CoinsBefore = CoinsHome;
             memory.prizes.Remove((prize, claim));
             PNL_Currency.SetCurrencyAmount(PNL_Currency.Coins, prize.CoinsBefore);
-            // A message about an error takes the turns of all popups that wait for theirs.
+            // A message about an error cancels all popups that wait for their turn. This one tries again.
             while (await prize.ShowPopupAsync().OrCancelled()) await Wait.NextFrame();
             return true;
         }
@@ -85,7 +88,7 @@ public static partial class FSM_HubWorld
         {
             memory.shownPrize = null;
             prize.ignoreAutoHide = false;
-            // The next prize takes over before the counters and the bars are free.
+            // Gives the next prize a frame to take over the counters and the bars before they are freed.
             await Wait.NextFrame();
             if (InMainMenu) MainMenuPanel.RefreshWidgets();
             EndPopupRun();
@@ -113,7 +116,7 @@ public static partial class FSM_HubWorld
 
     partial class Memory
     {
-        /// <summary>Those that wait for their turn: their coins may have come, and are not counted yet.</summary>
+        /// <summary>The prizes that wait for their turn. <see cref="CoinsHome"/> leaves out their coins.</summary>
         public readonly List<(IPrizePopup Prize, Task Claim)> prizes = [];
         public UIPanel? shownPrize;
         public readonly List<Func<int>> coinsKept = [];

@@ -5,28 +5,28 @@ using Lumavale.Screens.Level;
 namespace Lumavale.Screens.Hub;
 
 /// <summary>
-/// Announces the booster that the player's level unlocks, has it granted meanwhile, and flies it into the play button. Whoever gets to
-/// the level without this popup, or whose grant has failed, is given the booster silently before the level.
+/// Announces the booster that the player's level unlocks, has it granted meanwhile, and flies it into the play button. If the popup was not shown or
+/// the grant has failed, the booster is granted silently when the level begins.
 /// </summary>
 public sealed class PNL_BoosterUnlocked : PNL_BaseMatch3Panel
 {
-    /// <summary>All that is seen; its state "Leaves" makes room for the flights.</summary>
+    /// <summary>Moves all that is seen. Its state "Leaves" clears the screen for the flights.</summary>
     public required Animator content;
     public required UILocLabelTextMesh boosterNameText;
     public required UILocLabelTextMesh BoosterHelpText { get; set; }
     public required ItemIcon boosterImage;
-    /// <summary>So many fly, however many were granted.</summary>
+    /// <summary>Number of boosters that fly, however many were granted.</summary>
     public int boostersUnlockedAmount = 3;
     public float delayBetweenParticleSpawns = .5f;
 
     string boosterUnlockedID = "";
-    /// <summary>False when it has failed.</summary>
+    /// <summary>The latest grant; false when it has failed.</summary>
     Task<bool> granting = Task.FromResult(false);
     bool isClaimed;
 
     public static PNL_BoosterUnlocked Instance => UIPanelService.GetPanel<PNL_BoosterUnlocked>(Match3PanelIDs.BoosterUnlocked);
 
-    /// <summary>What the player's level unlocks, if they still lack it. Power-ups come with a win instead, and the record has no flags for them.</summary>
+    /// <summary>The booster that the player's level unlocks; null for none, or if the player has it. Power-ups don't count: a win grants them.</summary>
     static Match3BoosterUnlockSettings? DueUnlock =>
         BaseMatch3Settings.Instance.GetBoosterUnlockedForLevel(PlayerData.CurrentMatch3Level, out var unlock)
         && Match3BoosterService.IsBooster(unlock.BoosterId) && !Match3.IsBoosterUnlocked(unlock.BoosterId) ? unlock : null;
@@ -98,7 +98,7 @@ public sealed class PNL_BoosterUnlocked : PNL_BaseMatch3Panel
         }
     }
 
-    /// <summary>They line up one by one, then leave one by one.</summary>
+    /// <summary>The boosters appear one by one, then fly off one by one.</summary>
     async Task SpawnBoosterFlyouts()
     {
         var hub = UIPanelService.GetPanel<PNL_HubWorld>(UIPanelIds.HubWorld);

@@ -4,8 +4,8 @@ using Lumavale.Meta;
 namespace Lumavale.Screens.Hub;
 
 /// <summary>
-/// The bar to the next short goal. It fills from the level that any such bar has shown last, and celebrates a goal that is reached.
-/// Where short goals are off it does nothing: the screen hides it by the groups of the <see cref="ShortGoalService"/>.
+/// The bar to the next short goal. It starts at the level that any such bar has shown last, and celebrates a goal that is reached. While short goals
+/// are off it does nothing, and the interface groups of the <see cref="ShortGoalService"/> hide it.
 /// </summary>
 public sealed class ShortGoalProgress : Component
 {
@@ -20,13 +20,13 @@ public sealed class ShortGoalProgress : Component
     public required UILocLabelTextMeshGroup featureLabel;
     [NeedsAnimator(Parameters = [Unlock])]
     public required Animator anim;
-    /// <summary>The light behind every goal but the first.</summary>
+    /// <summary>The light behind the goal; the first goal has none.</summary>
     public required SceneObject fxContainer;
     /// <summary>The mark between two levels.</summary>
     public required SceneObject dividerObj;
     public Curve curve = Curve.EaseInOut(0, 0, 1, 1);
     public float animTime = 1, fillDelay;
-    /// <summary>The bar stands on the screen of a won level, and counts that level before it is saved.</summary>
+    /// <summary>True on the screen of a won level: the bar counts that level, which is not saved yet.</summary>
     public bool useLevelCompleteID;
 
     readonly List<SceneObject> createdDividerObjects = [];
@@ -51,7 +51,7 @@ public sealed class ShortGoalProgress : Component
         Divide(last - first);
         Count(from - first, last - first);
         slider.Value = (float)(from - first) / (last - first);
-        // Levels won where no bar stood may have led past the goal.
+        // Levels that were won without such a bar on the screen may have led past the goal.
         if (shown != from) AnimateSlider(Math.Min(shown, last) - first, last - first, complete: shown == last).Forget(Name);
     }
 

@@ -5,10 +5,10 @@ namespace Lumavale.Screens.Hub;
 /// <summary>Moves its object sideways for ever: what leaves on one side comes back on the other.</summary>
 public sealed class Drift : Component
 {
-    /// <summary>To the right, in units a second.</summary>
+    /// <summary>Units per second, to the right.</summary>
     public float Speed { get; set; }
 
-    /// <summary>How far it gets from the middle of its parent.</summary>
+    /// <summary>The greatest distance from the middle of its parent, in units.</summary>
     public float Reach { get; set; } = 12;
 
     protected override void OnUpdate()

@@ -1,6 +1,9 @@
 namespace Lumavale.Screens.Hub;
 
-/// <summary>The bar of the first scene: it follows the start of the services, under a line that changes. It is there before any panel can be.</summary>
+/// <summary>
+/// The loading bar of the first scene, with texts that take turns. It shows how many services have started, and is part of the scene because no panel
+/// can be shown yet.
+/// </summary>
 public sealed class PNL_Loading : Component
 {
     const float LeastShown = .1f, SmoothingSeconds = .1f;

@@ -1,6 +1,6 @@
 namespace Lumavale.Screens.Hub;
 
-/// <summary>A new player's first button, over the town of the first scene. It leads to Tilda.</summary>
+/// <summary>A new player's first button, over the town of the first scene. It leads to <see cref="PNL_MeetGuide"/>.</summary>
 public sealed class PNL_StartScreen : UIPanel
 {
     public void UI_PlayGame()

@@ -3,7 +3,7 @@ using Lumavale.LevelFlow;
 
 namespace Lumavale.Screens.Hub;
 
-/// <summary>The states that stand for one screen or popup.</summary>
+/// <summary>The states that each show one screen or popup.</summary>
 public static partial class FSM_HubWorld
 {
     static void AddPanelStates()
@@ -28,7 +28,7 @@ public static partial class FSM_HubWorld
     static UIPanel NotEnoughStarsPopup => uiPanelService.GetPanel(UIPopupIds.PopupNotEnoughStars);
 
     /// <summary>Adds a state that shows one panel for as long as it lasts.</summary>
-    /// <param name="hidden">What must not be seen beside it; the main menu brings it back.</param>
+    /// <param name="hidden">Panels to hide meanwhile. The main menu shows them again.</param>
     public static void AddPanelState(string name, PanelID panel, params PanelID[] hidden) => AddState(name, _ =>
     {
         uiPanelService.Show(panel);
@@ -57,8 +57,8 @@ public static partial class FSM_HubWorld
     }
 
     /// <summary>
-    /// The level's own machine shows its card, while the root machine stays in the hub. Not every way here passes the popups of the main menu:
-    /// a booster that the level unlocks is announced first.
+    /// Opens the card of the next level, which <see cref="FSM_Match3"/> shows while the game is still in the hub. A booster that the level unlocks is
+    /// announced before, as the player may have come here without the main menu's popups.
     /// </summary>
     static async Task State_PreGame_OnEnter()
     {
@@ -76,7 +76,7 @@ public static partial class FSM_HubWorld
 
     static async Task State_SwitchUserAccount_OnEnter()
     {
-        // What the hub offers after a level was for the player who has just signed out, as was a prize.
+        // Offers after a level, and a prize on the screen, were for the player who has just signed out.
         FromMatch3 = false;
         memory.shownPrize?.UI_ClosePopup_Cancel();
         await Service.Get<ILoadingTransitionService>().ShowLoadingTransition(ShowVenue, LoadingTransitionId.LogInNewUser);

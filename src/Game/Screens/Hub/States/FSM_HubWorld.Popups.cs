@@ -4,36 +4,36 @@ using Lumavale.Tutorial;
 namespace Lumavale.Screens.Hub;
 
 /// <summary>
-/// The main menu and its popup run: on each visit the <see cref="HubPopupStep"/>s look, one after another, for something that waits for the
-/// player. Most of them end the run when they show it; the next visit begins at the top again. Meanwhile the hub's bars take no input.
+/// The main menu and its popup run. On each visit the <see cref="HubPopupStep"/>s run one after another, and each looks for something to show. Most
+/// steps end the run when they show something; the next visit begins with the first step again. During a run the hub's bars take no input.
 /// </summary>
 public static partial class FSM_HubWorld
 {
     const float PauseSeconds = .3f;
 
-    /// <summary>Raised by a run that has shown nothing.</summary>
+    /// <summary>Raised when a popup run gets through all steps.</summary>
     public static event Action? onEnteredHubWorldFully;
 
-    /// <summary>True while the main menu is being set up or runs its popups: buttons that act by themselves leave the screen alone then.</summary>
+    /// <summary>True while the main menu is being set up or runs its popups. Nothing else may change the screen by itself then.</summary>
     public static bool IsShowingHubWorldPopups => memory.processHubWaitQueue || memory.popupRuns > 0;
 
     internal static bool IsTutorialActive => Service.TryGet<IFTUEService>()?.FTUEActive == true;
 
-    /// <summary>Gives a step its code, which answers true to end the run. What it holds while it waits, it releases in <c>finally</c>.</summary>
+    /// <summary>Sets the code of a step. It returns true to end the run. What it holds while it waits, it must release in <c>finally</c>.</summary>
     public static void AddPopupStep(HubPopupStep step, Func<HubPopupRun, Task<bool>> endsRun) => memory.popupSteps[step] = endsRun;
 
     /// <inheritdoc cref="AddPopupStep(HubPopupStep, Func{HubPopupRun, Task{bool}})"/>
     public static void AddPopupStep(HubPopupStep step, Func<bool> endsRun) => AddPopupStep(step, _ => Task.FromResult(endsRun()));
 
-    /// <summary>Runs one step out of its turn; true when it has shown something.</summary>
+    /// <summary>Runs a single step outside the popup run. Returns true if it has shown something.</summary>
     public static Task<bool> RunPopupStep(HubPopupStep step, HubPopupRun run) => memory.popupSteps.GetValueOrDefault(step)?.Invoke(run) ?? Task.FromResult(false);
 
-    /// <summary>The next visit to the main menu waits for this before it shows any popup.</summary>
+    /// <summary>Has the next visit to the main menu wait for this task before it shows any popup.</summary>
     public static void AddToWaitQueue(Task task) => memory.hubWaitQueue.Enqueue(task);
 
     /// <summary>
-    /// Runs the popups, after a run that is under way; a visit that still waits for its queue will run them itself. It never fails: the player is told, and
-    /// input comes back.
+    /// Runs the popups, after a run that is under way. Does nothing while a visit waits for <see cref="AddToWaitQueue"/>, as that visit runs them
+    /// itself. Never fails: the player is told of an error, and input comes back.
     /// </summary>
     public static async Task RefreshHubWorldPopups()
     {
@@ -43,7 +43,7 @@ public static partial class FSM_HubWorld
         {
             using (await memory.ShowHubWorldPanelsLock.Lock("Only one set of hubworld popups at a time"))
             {
-                // A popup would hide what is flying home. The player may go on meanwhile.
+                // A popup would hide rewards that are still flying. The bars take input meanwhile.
                 while (InMainMenu && HubWorldFlyouts.AreUnderWay) await Wait.NextFrame();
                 if (!InMainMenu) return;
                 SetPanelsInteractable(false);
@@ -77,9 +77,9 @@ public static partial class FSM_HubWorld
     static async Task HubWorldOnEnter()
     {
         var visit = memory.hubWorldPopupsCancellationSource = new CancellationTokenSource();
-        // The bars would only flash up.
+        // This step comes before the bars are shown: its result covers the main menu, and they would only flash up.
         if (memory.hubWaitQueue.Count == 0 && await EndsRun(HubPopupStep.PartyQuestResult, new HubPopupRun(visit.Token))) return;
-        // An earlier visit that still waits for the queue starts the one run.
+        // If an earlier visit still waits for the queue, that one runs the popups.
         bool isFirst = !memory.processHubWaitQueue;
         memory.processHubWaitQueue = true;
         try { ShowMainMenu(); }
@@ -110,12 +110,12 @@ public static partial class FSM_HubWorld
         var run = new HubPopupRun(visit.Token);
         foreach (var step in memory.popupSteps.Keys)
             if (await EndsRun(step, run) || !InMainMenu) return;
-        // Lives are held back from their claim until they fly in. All popups are over: whatever is still held would never land.
+        // The counter of lives is held from a claim until they fly in. After all popups nothing more will fly, so the counter is freed.
         PNL_Currency.ToggleAutoRefreshLivesEnabled(true);
         onEnteredHubWorldFully?.Invoke();
     }
 
-    /// <summary>A step may fail on each visit: what comes behind it has its turn all the same.</summary>
+    /// <summary>Runs one step. If it fails, the player is told and the run goes on with the next step.</summary>
     static async Task<bool> EndsRun(HubPopupStep step, HubPopupRun run)
     {
         try { return await RunPopupStep(step, run); }
@@ -154,10 +154,10 @@ public static partial class FSM_HubWorld
         public readonly SortedDictionary<HubPopupStep, Func<HubPopupRun, Task<bool>>> popupSteps = [];
         public readonly MainThreadLock ShowHubWorldPanelsLock = new();
         public readonly Queue<Task> hubWaitQueue = [];
-        /// <summary>Of the present visit to the main menu; none outside it.</summary>
+        /// <summary>Cancels this visit's popups; null outside the main menu.</summary>
         public CancellationTokenSource? hubWorldPopupsCancellationSource;
         public bool processHubWaitQueue, isInputOff;
-        /// <summary>Those that wait for the lock count too, as do prizes that wait for the player: input comes back after the last.</summary>
+        /// <summary>Number of popup runs, with those that wait for the lock, and of prizes on the screen. Input comes back at 0.</summary>
         public int popupRuns;
     }
 }

@@ -70,14 +70,17 @@ public static partial class FSM_HubWorld
         (SurveyReward, MainMenu, "Claimed Survey"),
     ];
 
-    /// <summary>The states from which the back key leads to the main menu, and what they show.</summary>
+    /// <summary>The states from which the back key leads to the main menu, and the panel that each of them shows.</summary>
     static readonly Dictionary<string, PanelID> leftByBackKey = new()
     {
         [Settings] = UIPanelIds.Settings, [DailyRush] = UIPanelIds.DailyRush, [VenueList] = UIPanelIds.VenueList, [Store] = UIPanelIds.Store,
         [Mailbox] = UIPanelIds.Mailbox, [OutOfLives] = UIPopupIds.PopupNotEnoughLives,
     };
 
-    /// <summary>Runs when the features have added their states; a feature that isn't named among the services has no ways.</summary>
+    /// <summary>
+    /// Runs after the features have added their states. If a feature isn't named among the services, its states don't exist, and their transitions
+    /// are left out.
+    /// </summary>
     [FSMContructor(1)]
     static void ConstructTransitions(StateMachineConstructor root)
     {
@@ -91,6 +94,6 @@ public static partial class FSM_HubWorld
         FSM.AddGlobalTransition(states[MainMenu], name: "Recover from a failure", isEventTriggeredTransition: true);
     }
 
-    /// <summary>The back key went down in this frame, and no popup lies over the screen: that would get it first.</summary>
+    /// <summary>True when the back key went down in this frame, and no popup lies over the screen: that would get the key first.</summary>
     static bool ExitKeyPressed() => AndroidBackButton.IsPressedFor(leftByBackKey[FSM.CurrentState!.Name]);
 }

@@ -4,9 +4,9 @@ using Lumavale.Meta;
 namespace Lumavale.Screens.Hub;
 
 /// <summary>
-/// All that the player does outside a level: a machine inside the root machine, whose states are the hub's screens. A feature adds its
-/// states and its steps of the popup run from its own folder, in a part of this class with a method marked <see cref="FSMContructorAttribute"/>.
-/// Whatever fails in a state, the player is told and comes back to the main menu.
+/// All that the player does outside a level: a state machine inside the root machine, whose states are the hub's screens. A feature adds its states
+/// and its steps of the popup run from its own folder, in a part of this class with a method marked <see cref="FSMContructorAttribute"/>. If a state
+/// fails, the player is told and comes back to the main menu.
 /// </summary>
 public static partial class FSM_HubWorld
 {
@@ -24,10 +24,10 @@ public static partial class FSM_HubWorld
 
     public static bool InMainMenu => InHub && FSM.IsInState(HubStates.MainMenu);
 
-    /// <inheritdoc cref="InMainMenu"/>
+    /// <summary>The same as <see cref="InMainMenu"/>.</summary>
     public static bool CompletelyInMainMenu => InMainMenu;
 
-    /// <summary>The player is back from a level, and not all that is offered after one has been dealt with.</summary>
+    /// <summary>True from the return from a level until the hub has made all offers that follow a level.</summary>
     public static bool FromMatch3 { get => memory.FromMatch3; set => memory.FromMatch3 = value; }
 
     public static bool HasSeenEndlessOfferThisSession => memory.hasSeenEndlessOfferThisSession;
@@ -50,7 +50,7 @@ public static partial class FSM_HubWorld
 
     public static void ShowOutOfLives() => FSM.ChangeState(HubStates.OutOfLives);
 
-    /// <summary>Logs the error and tells the player. A cancellation is nobody's fault, and passes without a word.</summary>
+    /// <summary>Logs the error and tells the player. Does nothing for a cancellation.</summary>
     public static async Task TellFailure(Exception error, string during, string says = "Hub_Failed")
     {
         if (error is OperationCanceledException) return;
@@ -85,7 +85,7 @@ public static partial class FSM_HubWorld
     [FSMContructor]
     static void SetupMatch3Transition(StateMachineConstructor root) => root.AddTransition(Name, "Match3").AddTransition("Match3", Name);
 
-    /// <summary>Adds a state that shows something; it gets the payload of the change.</summary>
+    /// <summary>Adds a state that shows something. <paramref name="onEnter"/> gets the payload of the state's change.</summary>
     public static void AddState(string name, Action<object?> onEnter, Action? onExit = null) => FSM.AddState(new State(
         name,
         (_, payload) => Enter(name, () =>
@@ -96,7 +96,7 @@ public static partial class FSM_HubWorld
         null,
         _ => Leave(name, onExit)));
 
-    /// <summary>Adds a state whose work takes its time, and changes the state itself when it is done.</summary>
+    /// <summary>Adds a state whose work takes some time. <paramref name="onEnter"/> must change the state itself when it is done.</summary>
     public static void AddAsyncState(string name, Func<Task> onEnter, Action? onExit = null) =>
         FSM.AddState(new State(name, (_, _) => Enter(name, onEnter).Forget(name), null, _ => Leave(name, onExit)));
 
@@ -110,7 +110,7 @@ public static partial class FSM_HubWorld
         }
     }
 
-    /// <summary>A state that can't tidy up is left all the same. When the game ends there is nothing to tidy.</summary>
+    /// <summary>Runs what a state does at its end. If that fails, the state is left all the same. Does nothing when the game ends.</summary>
     static void Leave(string state, Action? onExit)
     {
         if (!GameFrameworkBootstrapper.Instance.Exists()) return;
@@ -121,7 +121,7 @@ public static partial class FSM_HubWorld
     {
         string? from = root.PreviousState?.Name;
         if (from == "Loading") UIButtonClickedEvent.Fire(FSM, "HubScreen", "Open", "HubScreen");
-        // The town of the first scene dissolves into the venue; whoever ends a level has covered the screen.
+        // The town of the first scene dissolves into the venue. At the end of a level the screen is covered already.
         var venue = from is "Loading" or "StartScreen" ? Service.Get<LoadingTransitionService>().ShowRapidTransition(ShowVenue) : ShowVenue();
         venue.Forget(Name);
         if (from != "Match3") return;
@@ -142,11 +142,13 @@ public static partial class FSM_HubWorld
         catch (Exception error) { TellFailure(error, "Showing the venue").Forget(Name); }
     }
 
-    /// <summary>What the hub remembers from one screen to the next. Each start of the game makes it anew; a part of this class adds what it needs.</summary>
+    /// <summary>
+    /// What the hub remembers from one screen to the next, until the game starts again. Each part of <see cref="FSM_HubWorld"/> adds its own fields.
+    /// </summary>
     sealed partial class Memory
     {
         public PanelSet? storedPanels;
-        /// <summary>For the state "HubPopup".</summary>
+        /// <summary>The panel that the state "HubPopup" shows.</summary>
         public PanelID genericOpenPanelID;
         public string? WeddingViewEnvironmentID;
         public bool FromMatch3, hasSeenEndlessOfferThisSession;

@@ -1,9 +1,9 @@
 namespace Lumavale.Screens.Hub;
 
-/// <summary>What the steps of one popup run share.</summary>
+/// <summary>Data that the steps of one popup run share.</summary>
 /// <param name="Token">Cancelled when the player leaves the main menu.</param>
 public sealed record HubPopupRun(CancellationToken Token)
 {
-    /// <summary>The cascade event wasn't active when the run came to the events.</summary>
+    /// <summary>True when the cascade event was not active before this run refreshed the events. If it is active afterwards, it has just begun.</summary>
     public bool NewCascadeEvent { get; set; }
 }

@@ -1,40 +1,40 @@
 namespace Lumavale.Screens.Hub;
 
 /// <summary>
-/// What the hub looks for on each visit to the main menu, in this order. The feature behind a step brings its code, with
+/// The steps of the popup run on each visit to the main menu, in this order. The feature behind a step sets its code with
 /// <see cref="FSM_HubWorld.AddPopupStep(HubPopupStep, Func{HubPopupRun, Task{bool}})"/>.
 /// </summary>
 public enum HubPopupStep
 {
-    /// <summary>A level of the party quest ends on its lake.</summary>
+    /// <summary>Shows on the party quest's lake how its level has ended.</summary>
     PartyQuestResult,
-    /// <summary>Nothing is shown while a task or a wedding is being celebrated.</summary>
+    /// <summary>Ends a task's celebration that was broken off by an error.</summary>
     TaskFlow,
     /// <summary>The gift for opening the game from a notification.</summary>
     NotificationReward,
     RequiredUpdate,
-    /// <summary>New levels for a player of the endless mode.</summary>
+    /// <summary>Tells a player of the endless mode about new levels.</summary>
     NewContent,
-    /// <summary>The star or the trophies of the last level land first.</summary>
+    /// <summary>Waits until the star or the trophies of the last level have landed.</summary>
     RewardFlyouts,
-    /// <summary>However a level has ended, the counters follow the player's record again.</summary>
+    /// <summary>Lets the counters follow the player's record again after a level.</summary>
     Counters,
     OutOfLives,
     EndlessLeaderboard,
-    /// <summary>Notes <see cref="HubPopupRun.NewCascadeEvent"/> before any event is refreshed.</summary>
+    /// <summary>Sets <see cref="HubPopupRun.NewCascadeEvent"/> before any event is refreshed.</summary>
     NoteCascadeEvent,
-    /// <summary>The lottery's invitation to those who know it; waits until the lottery is closed.</summary>
+    /// <summary>Invites players who know the lottery, and waits until it is closed.</summary>
     ReturningLotteryPromo,
-    /// <summary>Claims what the events owe, and refreshes them.</summary>
+    /// <summary>Claims the prizes of the timed events, and refreshes the events.</summary>
     LiveEvents,
-    /// <summary>The refresh may have found that a party quest's time was up.</summary>
+    /// <summary>Shows the end of a party quest whose time is up, which the refresh may have found out.</summary>
     PartyQuestTimeOut,
-    /// <summary>Leaves the screen to a running tutorial; else a moment passes.</summary>
+    /// <summary>Waits a moment. Ends the run if a tutorial is running.</summary>
     Pause,
     TaskTutorial,
     /// <summary>Waits until the cascade's rewards are closed.</summary>
     CascadeRewards,
-    /// <summary>Points and tokens fly to the buttons of their events.</summary>
+    /// <summary>Flies points and tokens to the buttons of their events.</summary>
     ButtonPointGains,
     DailyRush,
     EndlessOffer,
@@ -44,9 +44,9 @@ public enum HubPopupStep
     PartyQuestPromo,
     Survey,
     BoosterUnlocked,
-    /// <summary>Leads into a level that brings something new.</summary>
+    /// <summary>Runs the tutorial before a level that brings something new.</summary>
     PreLevelTutorial,
-    /// <summary>A visit that has unlocked power-ups asks for no review.</summary>
+    /// <summary>Ends the run after a level that has unlocked power-ups, so that no review is asked for.</summary>
     UnlockedPowerups,
     ReviewPrompt,
 }

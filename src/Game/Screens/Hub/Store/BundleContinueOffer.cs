@@ -3,7 +3,7 @@ using Lumavale.Screens.Level;
 
 namespace Lumavale.Screens.Hub;
 
-/// <summary>Offers the pack of the player's price point to who has run out of moves; some moves come with it.</summary>
+/// <summary>Offers the pack of the player's price point, with some extra moves, when the player has run out of moves.</summary>
 public sealed class BundleContinueOffer : ContinueOffer
 {
     public required StoreBundle Bundle { get; set; }

@@ -2,7 +2,7 @@ using Lumavale.Backend;
 
 namespace Lumavale.Screens.Hub;
 
-/// <summary>One thing that a <see cref="StoreBundle"/> may hold, with how much of it. It is seen only in bundles that hold it.</summary>
+/// <summary>One thing that a <see cref="StoreBundle"/> may hold, with its amount. It is hidden if the bundle doesn't hold it.</summary>
 public sealed class BundleItemVisual : Component
 {
     /// <summary>An item of the catalogue, a group of timed items, or the code of a currency.</summary>
@@ -11,10 +11,13 @@ public sealed class BundleItemVisual : Component
     public required UIImage image;
     public required UILocLabelTextMesh amountLabel;
 
-    /// <summary>The amount is the time of the group's items.</summary>
+    /// <summary>True to show the total time of the group's items instead of their number.</summary>
     public bool useConsumableTime;
 
-    /// <summary>Pictures by the least amount that they stand for. The last that is reached counts; a negative one only where none was before it.</summary>
+    /// <summary>
+    /// Pictures for growing amounts. The last one whose threshold is reached is shown; one with a negative threshold only if none before it was
+    /// reached.
+    /// </summary>
     public List<IconThreshold> thresholds = [];
 
     public void Show(ICatalogItem bundle)

@@ -3,7 +3,7 @@ using Lumavale.Meta;
 
 namespace Lumavale.Screens.Hub;
 
-// The store's button calls twice to who has never bought: as a new player, and once more when that time is over.
+// A badge invites players who have never bought anything to the store: once while they are new, and once later.
 public sealed partial class PNL_NavigationBar
 {
     public const string StarterPackOneNotificationSeenKey = "starterPackOneSeen", StarterPackTwoNotificationSeenKey = "starterPackTwoSeen";

@@ -4,12 +4,12 @@ using Lumavale.Services;
 
 namespace Lumavale.Screens.Hub;
 
-// The player's segment moves with each purchase, and with the days since the last one, whether or not a store is open.
+// The player's store segment changes with purchases, and with the days since the last one. It is kept up to date even while no store is open.
 public sealed partial class PNL_Store
 {
     public static StoreSegmentNames CurrentSegment => Store.StoreSegmentation;
 
-    /// <summary>Of the last five purchases, in cents.</summary>
+    /// <summary>The average price of the last five purchases, in cents.</summary>
     public static float AverageSpend => (float)ServerService.User.CoreData.LastFivePurchasePrices.Where(price => price != 0).DefaultIfEmpty().Average();
 
     public static StoreSegmentationInfo.PricePointDetails CurrentPricePoint => StoreSegmentationInfo.Instance.GetPricePointDetailsForSegment(CurrentSegment, AverageSpend);
@@ -18,7 +18,7 @@ public sealed partial class PNL_Store
 
     static DateTime Now => Service.Get<IServerService>().ServerTimeUTCNow;
 
-    /// <summary>For who has bought nothing, since the account was made.</summary>
+    /// <summary>Counts from the last purchase or, if there is none, from the day when the account was made.</summary>
     public static int CalculateDaysSinceLastPurchase()
     {
         long stamp = ServerService.User.CoreData.LastPurchaseTimeStamp;
@@ -58,7 +58,7 @@ public sealed partial class PNL_Store
     {
         ShowMore = false;
         QVAnalyticsService.OnFillDefaultParameters += (parameters, _) => parameters.Offer("storeVersion", ShowMore ? "full" : "short");
-        // Not when a panel is made: an open order is delivered at the start, before any is.
+        // This can't wait for a panel: an open order is delivered at the start, before any panel exists.
         EventManager.Listen<StoreService.ProductDelivered>(OnPurchaseEvent);
     }
 }

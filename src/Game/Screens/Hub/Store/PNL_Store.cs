@@ -6,8 +6,8 @@ using static Lumavale.Meta.StoreSegmentationInfo;
 namespace Lumavale.Screens.Hub;
 
 /// <summary>
-/// The store, as a tab of the hub and as a popup over anything. It begins with the few packs of the player's price point, and shows all on
-/// request. The other file keeps the player's segment up to date.
+/// The store, as a tab of the hub and as a popup over anything. It begins with the few packs of the player's price point, and shows all packs on
+/// request. <c>PNL_Store.Segments.cs</c> keeps the player's segment up to date.
 /// </summary>
 public sealed partial class PNL_Store : UIPanel_Validated
 {
@@ -19,7 +19,7 @@ public sealed partial class PNL_Store : UIPanel_Validated
     public required LayoutGroupFlyInAnimator flyInAnimator;
     public required UIScroll scrollView;
 
-    /// <summary>The full view; one switch for both panels.</summary>
+    /// <summary>True when all packs are shown. The tab and the popup share it.</summary>
     public static bool ShowMore { get; set; }
 
     public void UI_ShowMore()
@@ -39,7 +39,7 @@ public sealed partial class PNL_Store : UIPanel_Validated
 
     protected override void OnTurnOn()
     {
-        // A level that is played alone has nobody to sell to.
+        // Without a login, in a level that is played alone, there is nobody to sell to.
         if (!ServerService.UserLoggedIn)
         {
             UI_ClosePopup_Cancel();
@@ -66,7 +66,7 @@ public sealed partial class PNL_Store : UIPanel_Validated
         SetView(ShowMore);
     }
 
-    /// <summary>As the hub's counter does, which waits for bought coins to fly in.</summary>
+    /// <summary>Shows the number on the hub's counter.</summary>
     void ShowCoins() => coinsLabel.SetNumber(PNL_Currency.GetCurrencyAmountShown(PNL_Currency.Coins));
 
     void SetView(bool isFull)
@@ -91,7 +91,7 @@ public sealed partial class PNL_Store : UIPanel_Validated
 
     static bool HasItems(StoreBundle bundle) => bundle.CatalogItem?.BundleItems.Count > 0;
 
-    /// <summary>Packs of coins run from cheap to dear in either order.</summary>
+    /// <summary>The place in the order of prices. Packs of coins run from cheap to dear even where bundles run from dear to cheap.</summary>
     static float PriceKey(StoreBundle bundle, SortType sorting)
     {
         if (sorting == SortType.None) return 0;

@@ -5,10 +5,10 @@ using Lumavale.Services;
 
 namespace Lumavale.Screens.Hub;
 
-/// <summary>A product for real money: it shows what the catalogue says it holds and what the app store says it costs, and buys it on its button.</summary>
+/// <summary>A product for real money. It shows its contents by the catalogue and its price by the app store, and its button buys it.</summary>
 public class StoreBundle : Component
 {
-    /// <summary>Signs that the typeface lacks.</summary>
+    /// <summary>Currency signs that the typeface lacks, and what is written instead.</summary>
     static readonly (string Symbol, string Code)[] symbolConversionDict = [("৳", "BDT"), ("₨", "PKR"), ("د.إ", "AED"), ("฿", "THB"), ("₴", "UAH")];
 
     Color? ownPriceColor;
@@ -18,25 +18,25 @@ public class StoreBundle : Component
     public SceneObject? banner;
     public bool showPopularBanner, showBestValueBanner, isCoinsBundle;
 
-    /// <summary>With whether the player has bought it.</summary>
+    /// <summary>Raised after each attempt to buy, with true when it has succeeded.</summary>
     public event Action<bool>? onBuyComplete;
 
     public string ProductId { get; set; } = "";
 
-    /// <summary>It stands before the others of its kind.</summary>
+    /// <summary>True to show it before the others of its kind.</summary>
     public bool IsSpecialPriority { get; set; }
 
-    /// <summary>None when the catalogue doesn't have it for this player.</summary>
+    /// <summary>Null when the catalogue doesn't have it for this player.</summary>
     public ICatalogItem? CatalogItem => ServerService.UserLoggedIn ? ServerService.GetCatalogItem(ProductId) : null;
 
-    /// <summary>None when the app store doesn't offer it.</summary>
+    /// <summary>Null when the app store doesn't offer it.</summary>
     public IAPProduct? Product => Store.Manager.Products.GetProduct(ProductId);
 
     static StoreService Store => Service.Get<StoreService>();
 
     static UIPanelService Panels => UIPanel.UIPanelService;
 
-    /// <summary>What the app store asks; without its word, the catalogue's price, which is only a guess.</summary>
+    /// <summary>The app store's price or, while that is not known, the catalogue's, which is only a guess.</summary>
     public static (string Text, bool IsGuess) PriceOf(ICatalogItem item)
     {
         if (Store.Manager.Products.GetProduct(item.ItemId)?.GetOverridableMetaData() is { Price: > 0, PriceString: { } text })
@@ -45,13 +45,13 @@ public class StoreBundle : Component
     }
 
     /// <summary>
-    /// Not when the catalogue has switched it off or its time is over, nor when it can be bought only once and has been. Ask only to show
-    /// it: the time of some offers begins when the player first sees them, and that is now.
+    /// False when the catalogue has switched it off, its time is over, or it can be bought only once and was. Call this only to show the product:
+    /// some offers last for a time that begins with this call.
     /// </summary>
     public bool IsOffered() => CatalogItem is { } item && item.CustomData.GetValueOrDefault("disabled")?.GetValueKind() != JsonValueKind.True
         && !(Product is { } product && Store.Manager.HasProductBeenBought(product)) && Service.Get<ServerService>().IsItemViewable(item);
 
-    /// <summary>Stands for another product from now on.</summary>
+    /// <summary>Changes to another product.</summary>
     public void Show(string productId)
     {
         ProductId = productId;
@@ -73,7 +73,7 @@ public class StoreBundle : Component
 
     public async Task UI_Buy()
     {
-        // From the hub's store the coins fly into their counter, which must wait for them.
+        // In the hub's store the coins fly into their counter, which must not show them before.
         bool isHubStore = Panels.ActivePanels.Contains(UIPanelIds.Store);
         using var counters = isHubStore ? PNL_Currency.HoldCounters() : null;
         int previousCash = ServerService.User.Currency.Coins;
@@ -92,7 +92,7 @@ public class StoreBundle : Component
 
     protected override void OnEnable() => Show(ProductId);
 
-    /// <summary>The hub's own popups wait for the thanks that are about to be shown.</summary>
+    /// <summary>Changes to the main menu, whose popups wait until <see cref="PNL_PurchaseComplete"/> is closed.</summary>
     static void ReturnToMainMenu()
     {
         FSM_HubWorld.AddToWaitQueue(Wait.Until(() => !Panels.PanelIsActive(UIPanelIds.PurchaseComplete)).AsTask());

@@ -1,13 +1,13 @@
 namespace Lumavale.Screens.Hub;
 
-/// <summary>Runs a load behind a wipe or a still of the screen, and collects the garbage while nobody can see the game stumble.</summary>
+/// <summary>Covers the screen while something loads, with a wipe or a still picture. Behind a wipe it also frees memory, as nobody sees the long frame.</summary>
 public sealed class LoadingTransitionService : IServiceStandard, ILoadingTransitionService
 {
     const float HangSeconds = .1f, SecondsBetweenReleases = 5;
 
     PictureTarget? rapidTransitionSnapshot;
     double resourcesLastReleasedTime;
-    /// <summary>Transitions that overlap share one cover; the last of them lifts it.</summary>
+    /// <summary>Number of loads behind the wipe. Transitions that overlap share it, and the last one ends it.</summary>
     int loadsUnderWipe;
 
     public bool UnloadResourcesOnTransition { get; set; } = true;
@@ -23,7 +23,7 @@ public sealed class LoadingTransitionService : IServiceStandard, ILoadingTransit
     public Task ShowLoadingTransition(Func<Task> loadTask, LoadingTransitionId transitionId, LoadingTransitionType type = LoadingTransitionType.Default) =>
         RunSceneTransition(transitionId, type, allowFadeout: true, loadTask);
 
-    /// <param name="allowFadeout">Off: the cover stays until <see cref="AllowTransitionFadeOut"/>, unless the load fails.</param>
+    /// <param name="allowFadeout">False to keep the screen covered until <see cref="AllowTransitionFadeOut"/>, unless the load fails.</param>
     public async Task RunSceneTransition(LoadingTransitionId transitionId, LoadingTransitionType type, bool allowFadeout, Func<Task> loadTask)
     {
         double start = Time.UnscaledNow;
@@ -35,7 +35,7 @@ public sealed class LoadingTransitionService : IServiceStandard, ILoadingTransit
     public Task ShowTransition(LoadingTransitionId transitionId, LoadingTransitionType type = LoadingTransitionType.Default) =>
         ShowLoadingTransition(() => Task.CompletedTask, transitionId, type);
 
-    /// <summary>The work begins at once, behind a still of what the player sees now.</summary>
+    /// <summary>Starts the work at once, behind a still picture of what the player sees now.</summary>
     public async Task ShowRapidTransition(Func<Task> onTransitionShown, bool allowFadeOut = true)
     {
         if (Display.IsOpen && Camera.Main is { } camera)
@@ -78,7 +78,7 @@ public sealed class LoadingTransitionService : IServiceStandard, ILoadingTransit
             await covered.Task;
             await loadTask();
             UnloadResources();
-            await Wait.NextFrame(); // the long frame of the load must not count as part of the uncovering
+            await Wait.NextFrame(); // or the long frame of the load would count as part of the uncovering
             isHeld = !allowFadeOut;
         }
         finally
@@ -90,7 +90,7 @@ public sealed class LoadingTransitionService : IServiceStandard, ILoadingTransit
     async Task RemoveSnapshot()
     {
         if (rapidTransitionSnapshot is not { } snapshot) return;
-        await Wait.NextFrame(); // the long frame of the load would be all of the fade
+        await Wait.NextFrame(); // or the fade would be over within the long frame of the load
         uiPanelService.IsBehindStill = false;
         await Still.FadeOut();
         if (snapshot != rapidTransitionSnapshot) return;
@@ -111,7 +111,7 @@ public sealed class LoadingTransitionService : IServiceStandard, ILoadingTransit
     {
         GC.Collect();
         GC.WaitForPendingFinalizers();
-        // Only the shells of what was finalised are left: nobody need wait for them.
+        // This second pass frees what was finalised. Nothing needs to wait for it.
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
         NativeHeap.Trim();
     }

@@ -1,6 +1,6 @@
 namespace Lumavale.Screens.Hub;
 
-/// <summary>Holds a still of the old screen over the new one, and lets it dissolve.</summary>
+/// <summary>Shows a still picture of the old screen over the new one, and lets it dissolve.</summary>
 public sealed class PNL_RapidSceneTransitionEffect : UIPanel
 {
     public required UIImage transitionImage;
@@ -20,7 +20,7 @@ public sealed class PNL_RapidSceneTransitionEffect : UIPanel
 
     protected override void OnUpdate()
     {
-        // In a window that has another size by now, what dissolves would be stretched over what it no longer fits.
+        // If the window has changed its size meanwhile, the picture no longer fits and vanishes at once.
         if (transitionImage is not { Picture: { } still, Tint.A: > 0 and < 1 } || still.Size == Display.Size) return;
         Tweens.Kill(transitionImage);
         transitionImage.Tint = Color.White.WithAlpha(0);

@@ -1,8 +1,8 @@
 namespace Lumavale.Screens.Hub;
 
 /// <summary>
-/// The wipe: it covers the screen ("FadeOut"), hangs for as long as it must, and uncovers it ("FadeIn"). Its shape is a grey picture, whose
-/// darkest places are covered first. A transition that begins during another takes over the cover; the callbacks of both are called.
+/// The wipe: it covers the screen ("FadeOut"), keeps it covered ("Hang"), and uncovers it ("FadeIn"). Its shape is a grey picture, whose darkest
+/// places are covered first. If a transition begins during another, they share one cover, and the callbacks of both are called.
 /// </summary>
 public sealed class PNL_SceneTransitionEffect : UIPanel
 {
@@ -14,7 +14,7 @@ public sealed class PNL_SceneTransitionEffect : UIPanel
     /// <summary>One for each of the <see cref="TransitionStyles"/>, in their order.</summary>
     public required UIImage[] transitionStyleContainers;
     public float defaultFadeDuration = .5f;
-    /// <summary>Off: the cover fades as a whole.</summary>
+    /// <summary>False to fade the cover as a whole instead of wiping.</summary>
     public bool allowTransitionWipeEffects = true;
 
     readonly ShaderValues wipe = new();
@@ -27,12 +27,12 @@ public sealed class PNL_SceneTransitionEffect : UIPanel
 
     public bool IsPerformingTransition => CurrentTransitionState != TransitionState.Idle;
 
-    /// <summary>Nothing else can be seen.</summary>
+    /// <summary>True while the wipe covers the whole screen.</summary>
     public static bool IsCovering => UIPanelService.ActivePanels.Contains(UIPanelIds.SceneTransitionOverlay) && Overlay.CurrentTransitionState == TransitionState.Hang;
 
     static PNL_SceneTransitionEffect Overlay => UIPanelService.GetPanel<PNL_SceneTransitionEffect>(UIPanelIds.SceneTransitionOverlay);
 
-    /// <summary>Ends when the wipe that has begun covers the screen; without one, at once.</summary>
+    /// <summary>Waits until a wipe that has begun covers the screen. Returns at once if there is none.</summary>
     public static async Task WaitCovered()
     {
         while (Overlay.CurrentTransitionState == TransitionState.FadeOut) await Wait.NextFrame();
@@ -48,7 +48,7 @@ public sealed class PNL_SceneTransitionEffect : UIPanel
     }
 
     /// <summary>Covers the screen, and uncovers it again.</summary>
-    /// <param name="autoFadeOut">Off: the cover stays until <see cref="AllowFadeOut"/>.</param>
+    /// <param name="autoFadeOut">False to keep the screen covered until <see cref="AllowFadeOut"/>.</param>
     public static void ShowTransition(
         Picture effect, float? fadeOutTime = null, float hangDuration = 0, float? fadeInTime = null, bool autoFadeOut = true,
         Action? onFadeOutCompleted = null, Action? onFadeInCompleted = null, TransitionStyles style = TransitionStyles.Default)
@@ -136,7 +136,7 @@ public sealed class PNL_SceneTransitionEffect : UIPanel
     void Enter(TransitionState state)
     {
         (CurrentTransitionState, timeInState) = (state, 0);
-        // Whoever is quick may touch what is being uncovered.
+        // The player may already touch what is being uncovered.
         canvasGroup.BlocksPointers = state != TransitionState.FadeIn;
     }
 
@@ -145,11 +145,11 @@ public sealed class PNL_SceneTransitionEffect : UIPanel
     void Cover(float share)
     {
         (wipe[Cutoff], canvasGroup.Opacity) = allowTransitionWipeEffects ? (share, 1f) : (1f, share);
-        // Its first frames cover next to nothing: they need not wait for the shape to be read.
+        // Until the shape has been read, the cover is not drawn: its first frames cover next to nothing anyway.
         if (share < 1 && shape is { IsUnderWay: true }) canvasGroup.Opacity = 0;
     }
 
-    /// <summary>A callback may begin the next transition, which brings its own.</summary>
+    /// <summary>Clears the callbacks before it calls them, as one may begin the next transition, which adds its own.</summary>
     static void CallOnce(ref Action? callbacks)
     {
         var due = callbacks;

@@ -1,6 +1,8 @@
 namespace Lumavale.Screens.Hub;
 
-/// <summary>Shows a hint on the wipe, never the same twice in a row. It comes when the screen is all but covered, and goes before it is bare.</summary>
+/// <summary>
+/// Shows a hint on the wipe, never the same twice in a row. The hint appears when the screen is nearly covered, and is gone before it is uncovered.
+/// </summary>
 public sealed class TransitionScreenDisplayHandler : Component
 {
     public sealed class HintStruct

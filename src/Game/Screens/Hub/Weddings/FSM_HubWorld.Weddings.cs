@@ -3,13 +3,13 @@ using Lumavale.Meta;
 
 namespace Lumavale.Screens.Hub;
 
-// The states that a wedding goes through: a task is placed and talked about; after the last come the gift, the couple and the whole wedding.
+// The states of a wedding. Each task places a decoration, which may be followed by a dialogue. After the last task come the gift, the couple and the whole wedding.
 public static partial class FSM_HubWorld
 {
     /// <summary>Seconds of quiet before and after a whole wedding is played.</summary>
     const float WeddingPause = .5f;
 
-    /// <summary>They play in the venue, not before the garden of the endless mode.</summary>
+    /// <summary>The states that show the venue even in the endless mode, where a garden hides it otherwise.</summary>
     static readonly string[] statesInVenue =
     [
         HubStates.TaskList, HubStates.NotEnoughStars, HubStates.PlaceTaskDecoration, HubStates.Narrative, HubStates.TaskGiftPanel, HubStates.WeddingComplete,
@@ -39,14 +39,14 @@ public static partial class FSM_HubWorld
         };
     }
 
-    /// <summary>A task's flow ends before it comes to the main menu, unless a step of it has failed: the popups must not wait for it then.</summary>
+    /// <summary>Gives up a task's flow that is still open in the main menu. That happens only when a step of it has failed.</summary>
     static bool EndTaskFlow()
     {
         if (uiPanelService.PanelIsLoaded(UIPanelIds.TaskList) && TaskListPanel.IsDoingTaskFlow) TaskListPanel.AbandonTaskFlow();
         return false;
     }
 
-    /// <summary>Fails when the current venue isn't loaded, and sends for it: the player's next try finds it.</summary>
+    /// <summary>Throws when the current venue isn't loaded, and starts to load it for the player's next try.</summary>
     static void RequireVenue()
     {
         if (Tasks.GetCurrentWeddingEnvironmentID() is not { } id || Venues.EnvironmentIsLoaded(id)) return;
@@ -56,7 +56,7 @@ public static partial class FSM_HubWorld
 
     // ---- One task ----
 
-    /// <summary>Always ends in the list of tasks. After a failure the venue stands as the player's record says.</summary>
+    /// <summary>Places a decoration, and returns to the list of tasks in any case. After a failure the venue shows what the player's record says.</summary>
     static async Task State_PlaceDecoTask_OnEnter()
     {
         var hubWorldPanel = MainMenuPanel;
@@ -68,7 +68,7 @@ public static partial class FSM_HubWorld
         }
         catch (Exception error)
         {
-            // A task that is saved still gets its tick, its coins, and the gift if it was the last.
+            // Only a task that isn't saved is given up. A saved one still gets its tick, its coins and, if it was the last, the gift.
             if (Tasks.ActiveDecoration?.IsTaskComplete() != true) TaskListPanel.AbandonTaskFlow();
             await TellFailure(error, "Placing a decoration");
             await Venues.ShowCurrentWeddingEnvironment(true, true);
@@ -112,7 +112,7 @@ public static partial class FSM_HubWorld
         uiPanelService.Show(UIPanelIds.GiftBox);
     }
 
-    /// <summary>Always ends in the main menu; a tap gets there at once.</summary>
+    /// <summary>Plays the whole wedding, which a tap skips. Always ends in the main menu.</summary>
     static async Task State_PlaceAllDecorations_OnEnter()
     {
         var tapToSkip = uiPanelService.GetPanel<PNL_TapToSkip>(UIPanelIds.TapToSkip);

@@ -2,7 +2,7 @@ using Lumavale.Outside.Forms;
 
 namespace Lumavale.Screens.Hub;
 
-/// <summary>Takes the place of a web page. As a form, its answers are its switches and fields, by the names of the lines they stand in.</summary>
+/// <summary>A page that the game shows in place of a web page. If it is a form, the answers are saved under the names of its lines.</summary>
 public sealed class PNL_OwnPage : UIPanel
 {
     [NotAuthored]

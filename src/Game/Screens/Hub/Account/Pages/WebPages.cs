@@ -1,12 +1,12 @@
 namespace Lumavale.Screens.Hub;
 
-/// <summary>Where the pages outside the game are. For an address that is empty, a page of the game's own is shown.</summary>
+/// <summary>The addresses of the game's web pages. Where one is empty, the game shows a page of its own.</summary>
 [NotPatchable]
 public sealed class WebPages : Asset
 {
     public string Store { get; set; } = "";
     public string PrivacyPolicy { get; set; } = "";
-    /// <summary>With a query that names the form; the fields are added to it.</summary>
+    /// <summary>Must end in a query, such as "?form=1", as the fields below are appended to it.</summary>
     public string SupportForm { get; set; } = "";
     public string VersionField { get; set; } = "version";
     public string PlatformField { get; set; } = "platform";
@@ -16,9 +16,9 @@ public sealed class WebPages : Asset
 
     public static WebPages Instance => Assets.Load<WebPages>("account/pages");
 
-    /// <summary>Ends when the player is back from the page.</summary>
-    /// <param name="ownPage">The id of a <see cref="PNL_OwnPage"/>, without "Pages/".</param>
-    /// <param name="known">What the game's own page keeps with the player's answers.</param>
+    /// <summary>Opens a page, and waits until the player is back from it.</summary>
+    /// <param name="ownPage">The page to show when the address is empty: the id of a <see cref="PNL_OwnPage"/>, without "Pages/".</param>
+    /// <param name="known">Values that the game's own page saves together with the player's answers.</param>
     public static async Task Open(string address, string ownPage, IReadOnlyDictionary<string, string>? known = null)
     {
         if (address == "")

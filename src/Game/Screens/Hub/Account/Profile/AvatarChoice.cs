@@ -7,7 +7,7 @@ public sealed class AvatarChoice : Component
     public required PF_Avatar Look { get; set; }
     public required SceneObject SelectedMark { get; set; }
     public required SceneObject Lock { get; set; }
-    /// <summary>Celebrates a face that a wedding has just brought.</summary>
+    /// <summary>Plays on a face that a wedding has just unlocked.</summary>
     public required SceneObject UnlockEffect { get; set; }
 
     public void Show(int face, int frame, bool isSelected, bool isLocked = false, bool isNew = false)

@@ -11,7 +11,7 @@ public sealed class PF_Avatar : Component
     public DisplayMode displayModeKey;
     public int avatarCombinedDataDetermined, seedForRandomness;
 
-    /// <summary>Leaves out the disc behind the face, for whoever sits or stands somewhere.</summary>
+    /// <summary>True to leave out the disc behind the face, for a person who sits or stands in a scene.</summary>
     public bool showsPersonOnly;
 
     public void ShowPlayer() => Show(DisplayMode.StandardAvatar);
@@ -44,7 +44,7 @@ public sealed class PF_Avatar : Component
         UpdateAssets(face, frame);
     }
 
-    /// <summary>A stored look may come from a newer version, with more faces: any numbers will do.</summary>
+    /// <summary>Numbers beyond the last face or frame count on from the first: a stored look may come from a newer version, which has more.</summary>
     public void UpdateAssets(int avatarIndex, int frameIndex)
     {
         var avatars = Service.Get<AvatarAssetLoader>();

@@ -2,7 +2,7 @@ using Lumavale.Backend;
 
 namespace Lumavale.Screens.Hub;
 
-/// <summary>On the avatar of the currency bar: a badge while a new face waits, and a word about it, once, until the player has followed it.</summary>
+/// <summary>Marks the currency bar's avatar with a badge while there is a new face, and with a tooltip until the player has pressed it once.</summary>
 public sealed class PF_AvatarHintLogic : Component
 {
     const string SeenKey = "AvatarTooltipSeenFlag", Calls = nameof(Calls);

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Lumavale.Screens.Hub;
 
-/// <summary>A tooltip that stays with something in a list, on the side where the list has room, until the next touch.</summary>
+/// <summary>A tooltip that follows an item of a list, on the side where the list has room. The next touch hides it.</summary>
 public sealed class PF_TooltipFollowLogic : Component
 {
-    /// <summary>Authored above the target and to its right; it is mirrored from there.</summary>
+    /// <summary>Authored above the item and to its right; mirrored for the other sides.</summary>
     public required SceneObject Bubble { get; set; }
     public required UILocLabelTextMesh Label { get; set; }
 

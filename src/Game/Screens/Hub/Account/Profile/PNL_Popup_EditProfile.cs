@@ -3,13 +3,13 @@ using Lumavale.Services;
 
 namespace Lumavale.Screens.Hub;
 
-/// <summary>Name, face and frame. What is chosen counts only once it is saved; a name that is refused leaves the last good one.</summary>
+/// <summary>Edits the player's name, face and frame. Changes count only once they are saved; after a refused name, the last good one is saved.</summary>
 public sealed class PNL_Popup_EditProfile : UIPanel_HubPopup
 {
     const int LongestName = 25;
     const float SecondsToReadARefusal = 1;
 
-    /// <summary>How letters are written where only plain ones are allowed.</summary>
+    /// <summary>Accented letters, and how they are spelt in a name.</summary>
     static readonly (string Letters, string Plain)[] spellings =
     [
         ("áàâãå", "a"), ("ç", "c"), ("éèêë", "e"), ("íìîï", "i"), ("ñ", "n"), ("óòôõø", "o"), ("úùû", "u"), ("ýÿ", "y"), ("äæ", "ae"), ("öœ", "oe"), ("ü", "ue"), ("ß", "ss"),
@@ -63,12 +63,12 @@ public sealed class PNL_Popup_EditProfile : UIPanel_HubPopup
 
     // ---- Name ----
 
-    /// <summary>Who presses the hint wants to write, too.</summary>
+    /// <summary>A press on the hint starts writing, like a press on the field.</summary>
     public void UI_FocusOnNameInput() => txtUsername.Focus();
 
     public void UI_TxtNameFocused() => ShowHint("Profile_NameRule", isWarning: false);
 
-    /// <summary>The name that the player came with may be any, from a social account; what is written here is letters and digits.</summary>
+    /// <summary>Allows only letters and digits. A name from a social account may have others, and stays until the player changes it.</summary>
     public void UI_PlayerNameChanging()
     {
         if (txtUsername.Text == playerName) return;
@@ -106,7 +106,7 @@ public sealed class PNL_Popup_EditProfile : UIPanel_HubPopup
 
     public Task UI_DialogConfirmChange()
     {
-        // The press that ends the writing would close the editor over the reason why the name is refused.
+        // The press that saves also ends the writing. If the name is refused then, the editor stays open, so that the player can read why.
         if (Time.UnscaledNow < refusalReadAt) return Task.CompletedTask;
         if ((avatarIndex, frameIndex) != (Avatars.AvatarIndex, Avatars.FrameIndex))
             Service.TryGet<IQVAnalyticsService>()?.FireEvent(

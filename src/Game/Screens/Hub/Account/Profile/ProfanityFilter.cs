@@ -7,10 +7,10 @@ public sealed class ProfanityFilter : Asset
 {
     const string Digits = "013457", Letters = "oieast";
 
-    /// <summary>Count wherever they stand.</summary>
+    /// <summary>Words that count anywhere in a name.</summary>
     public string[] Anywhere { get; set; } = [];
 
-    /// <summary>Are part of decent names, too: they count only as a word of their own, as in "BigWord7".</summary>
+    /// <summary>Words that are also part of decent names. They count only as a word of their own, as in "BigWord7".</summary>
     public string[] Alone { get; set; } = [];
 
     public bool Finds(string name)

@@ -3,7 +3,7 @@ using Lumavale.Meta;
 
 namespace Lumavale.Screens.Hub;
 
-/// <summary>Asks for one to five stars. Many lead to the store's page, few to the question what could be better.</summary>
+/// <summary>Asks for one to five stars. A good rating leads to the store's page, a poor one to a request for feedback.</summary>
 public sealed class PNL_RateUs : UIPanel_HubPopup
 {
     const int noStarsSelected = -1;

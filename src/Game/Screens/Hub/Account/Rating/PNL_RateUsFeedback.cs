@@ -1,6 +1,6 @@
 namespace Lumavale.Screens.Hub;
 
-/// <summary>After a poor rating: offers the support form, as the help does.</summary>
+/// <summary>Offers the support form after a poor rating.</summary>
 public sealed class PNL_RateUsFeedback : UIPanel_HubPopup
 {
     [NotPatchable]

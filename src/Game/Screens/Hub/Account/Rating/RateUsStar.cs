@@ -1,6 +1,6 @@
 namespace Lumavale.Screens.Hub;
 
-/// <summary>One star of a rating. It tells when a finger comes and goes, and moves only when what it shows changes.</summary>
+/// <summary>One star of a rating, which reports when it is pressed and released.</summary>
 public sealed class RateUsStar : Component, IPointerPress
 {
     public required Animator Animator { get; set; }

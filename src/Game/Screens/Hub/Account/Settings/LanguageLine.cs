@@ -1,6 +1,6 @@
 namespace Lumavale.Screens.Hub;
 
-/// <summary>A language that can be chosen, with a tick on the one that is.</summary>
+/// <summary>A line in the list of languages. Only the current language has a tick.</summary>
 public sealed class LanguageLine : Component
 {
     public required UIImage Icon { get; set; }

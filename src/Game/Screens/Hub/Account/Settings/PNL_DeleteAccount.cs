@@ -2,7 +2,7 @@ using Lumavale.Backend;
 
 namespace Lumavale.Screens.Hub;
 
-/// <summary>Deletes the player for good, and ends the game. After a failure the player is told, and the question stays.</summary>
+/// <summary>Deletes the player for good, and ends the game. After a failure the player is told, and the popup stays open.</summary>
 public sealed class PNL_DeleteAccount : UIPanel_Validated
 {
     [NotPatchable]

@@ -3,14 +3,14 @@ using Lumavale.Backend;
 
 namespace Lumavale.Screens.Hub;
 
-/// <summary>Leads to the support form, and remembers the latest errors for it from the moment it is loaded.</summary>
+/// <summary>Opens the support form. From the moment it is loaded, this panel records the latest errors for that form.</summary>
 public sealed class PNL_Help : UIPanel_Validated
 {
     const int maxErrors = 5, maxErrorStackLines = 2, maxErrorStackLength = 1000;
 
     readonly Queue<string> errorQueue = new(maxErrors);
 
-    /// <summary>A single error is never cut.</summary>
+    /// <summary>The recorded errors, cut to <c>maxErrorStackLength</c> characters unless there is only one.</summary>
     public string GetErrorBody()
     {
         string body = string.Join("\n\n", errorQueue);
@@ -39,7 +39,7 @@ public sealed class PNL_Help : UIPanel_Validated
         App.Quitting += () => EngineLog.Written -= ApplicationOnlogMessageReceived;
     }
 
-    /// <summary>On whichever thread has logged.</summary>
+    /// <summary>Runs on the thread that has logged.</summary>
     void ApplicationOnlogMessageReceived(LogLine line)
     {
         if (line.Kind != LogKind.Error) return;

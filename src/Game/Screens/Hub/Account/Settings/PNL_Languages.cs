@@ -1,11 +1,11 @@
 namespace Lumavale.Screens.Hub;
 
-/// <summary>The languages that a player can choose, each under its own name. A tap changes every text at once, and closes the list.</summary>
+/// <summary>The languages that a player can choose, each named in itself. A tap changes every text at once, and closes the list.</summary>
 public sealed class PNL_Languages : UIPanel
 {
     readonly Dictionary<LocLanguages, SceneObject> ticks = [];
 
-    /// <summary>It is off; its copies stand beside it.</summary>
+    /// <summary>The template of a line. It is inactive, and its copies are its siblings.</summary>
     public required LanguageLine Line { get; set; }
 
     public static Picture IconOf(LocLanguages language) => Assets.Load<Picture>($"icons/language-{LocLanguagesInfo.CultureVariantIds[language]}");

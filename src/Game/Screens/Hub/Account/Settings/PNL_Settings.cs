@@ -3,7 +3,7 @@ using Lumavale.Services;
 
 namespace Lumavale.Screens.Hub;
 
-/// <summary>The hub's last tab: the switches of <see cref="SettingsBehaviour"/>, the language, and the ways to help and to the account.</summary>
+/// <summary>The hub's last tab: the switches of <see cref="SettingsBehaviour"/>, the language, and buttons for help and the account.</summary>
 public sealed class PNL_Settings : UIPanel_Validated
 {
     public required UIToggle SFXToggle, MusicToggle, vibrationToggle, NotificationsToggle;

@@ -2,7 +2,7 @@ using Lumavale.Backend;
 
 namespace Lumavale.Screens.Hub;
 
-/// <summary>Hides itself where the platform has no such sign-in.</summary>
+/// <summary>Hides itself where the platform has no sign-in with Apple.</summary>
 public sealed class UI_AppleLoginButton : UI_SocialLoginButton
 {
     protected override LocID Label => Server.AppleLinkedAccountLoggedIn ? new LocID("Account_SignOut") : new LocID("Account_SignInApple");

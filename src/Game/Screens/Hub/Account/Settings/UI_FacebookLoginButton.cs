@@ -4,7 +4,7 @@ namespace Lumavale.Screens.Hub;
 
 public sealed class UI_FacebookLoginButton : UI_SocialLoginButton
 {
-    /// <summary>It never offers to sign out.</summary>
+    /// <summary>True for a button that never offers to sign out.</summary>
     public bool alwaysShowLogIn;
 
     public bool LoggedInAndLinked => Network.IsLoggedIn && Server.FacebookLinkedAccountLoggedIn;

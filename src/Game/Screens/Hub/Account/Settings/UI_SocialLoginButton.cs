@@ -2,16 +2,16 @@ using Lumavale.Backend;
 
 namespace Lumavale.Screens.Hub;
 
-/// <summary>Signs in to one network, or out of it. It takes no second press while it works, and after a failed sign-out none until it is shown again.</summary>
+/// <summary>A button that signs in to one social network, or out of it. It takes no press meanwhile.</summary>
 public abstract class UI_SocialLoginButton : Component
 {
-    /// <summary>A level that began meanwhile would end as another player's.</summary>
+    /// <summary>Blocks the screen: a level that began during a sign-in would be saved for another player.</summary>
     const AsyncCall.LoadingScreenType Blocker = AsyncCall.LoadingScreenType.PurchaseBlocker;
 
     public required UIButton button;
     public required UILocLabelTextMesh buttonLabel;
 
-    /// <summary>After each sign-in or sign-out that has worked.</summary>
+    /// <summary>Raised after each successful sign-in or sign-out.</summary>
     public event Action? OnAccountLogin;
 
     protected static ServerService Server => Service.Get<ServerService>();
@@ -26,7 +26,7 @@ public abstract class UI_SocialLoginButton : Component
         buttonLabel.Set(Label);
     }
 
-    /// <param name="signIn">False when the player has thought better of it.</param>
+    /// <param name="signIn">Returns false when the player has cancelled.</param>
     protected async Task SignIn(Func<Task<bool>> signIn, Func<bool, string> report)
     {
         button.Interactable = false;

@@ -19,7 +19,7 @@ public sealed class PNL_Survey : UIPanel_HubPopup
     {
         var survey = Data;
         if (!survey.OpenSurvey()) return;
-        // The coins are counted as they fly in.
+        // The counter shows the reward only when it flies in.
         using var counters = PNL_Currency.HoldCounters(lives: false);
         await Task.WhenAny(survey.Visit, UIPanelService.WaitPanelDisabled(PanelId));
         if (!IsOffered) return;

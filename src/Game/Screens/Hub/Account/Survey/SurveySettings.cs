@@ -4,13 +4,16 @@ using Lumavale.Services;
 
 namespace Lumavale.Screens.Hub;
 
-/// <summary>The survey and the thanks for opening it. A new version is a new survey: it is offered and rewarded again.</summary>
+/// <summary>The survey, and the reward for opening it. A new version is a new survey: it is offered and rewarded again.</summary>
 public sealed class SurveySettings : Asset
 {
     public bool isEnabled = true;
     public string version = "0.1";
     public int requiredLevel = 50;
-    /// <summary>"uID_value" stands for the player, "sV_value" for the version. Empty: the game's own page.</summary>
+    /// <summary>
+    /// The survey's address, in which "uID_value" stands for the player and "sV_value" for the version. If it is empty, the game shows a page of its
+    /// own.
+    /// </summary>
     public string surveyUrl = "";
     public RewardData rewards = new() { RewardSource = "Survey", Rewards = [new() { ItemID = VirtualCurrencyNames.Cash, Amount = 500, Type = RewardType.Currency }] };
 
@@ -27,10 +30,10 @@ public sealed class SurveySettings : Asset
 
         public int Coins => Rewards.Rewards.Where(line => line is { Type: RewardType.Currency, ItemID: VirtualCurrencyNames.Cash }).Sum(line => line.Amount);
 
-        /// <summary>After <see cref="OpenSurvey"/>: false when the reward could not be granted.</summary>
+        /// <summary>The claim of the reward, which <see cref="OpenSurvey"/> starts; false when it has failed.</summary>
         public Task<bool> Claim { get; private set; } = Task.FromResult(false);
 
-        /// <summary>After <see cref="OpenSurvey"/>: ends when the player is back.</summary>
+        /// <summary>Ends when the player is back from the survey that <see cref="OpenSurvey"/> has opened.</summary>
         public Task Visit { get; private set; } = Task.CompletedTask;
 
         static SecondaryCoreData Record => ServerService.User.SecondaryCoreData;
@@ -43,7 +46,7 @@ public sealed class SurveySettings : Asset
             Save();
         }
 
-        /// <summary>Claims the reward at once, whether or not the player answers. False for a survey that was opened before.</summary>
+        /// <summary>Opens the survey, and claims the reward at once, whether or not the player answers. Returns false if this survey was opened before.</summary>
         [NotPatchable]
         public bool OpenSurvey()
         {

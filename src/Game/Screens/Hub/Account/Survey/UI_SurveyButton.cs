@@ -1,6 +1,6 @@
 namespace Lumavale.Screens.Hub;
 
-/// <summary>Stands in the hub for as long as the survey can be taken.</summary>
+/// <summary>The hub's button for the survey, shown for as long as the survey can be taken.</summary>
 public sealed class UI_SurveyButton : Component, IHubWidget
 {
     public void RefreshEventState() => Object.SetActive(SurveySettings.Current.CanShowSurvey());

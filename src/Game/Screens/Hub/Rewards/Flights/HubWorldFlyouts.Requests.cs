@@ -1,6 +1,6 @@
 namespace Lumavale.Screens.Hub;
 
-/// <summary>Rewards that appear where and as large as the caller says, and may wait there until it lets them go.</summary>
+/// <summary>Flights for which the caller chooses place and size, and may choose when they start.</summary>
 public sealed partial class HubWorldFlyouts
 {
     public enum FlyoutPositioningScheme { OverridePositions, ThreeBoostersPositioning }
@@ -59,7 +59,7 @@ public sealed partial class HubWorldFlyouts
         }
     }
 
-    /// <summary>Lets the items go that wait for this id.</summary>
+    /// <summary>Starts the flight of the items that wait for this id.</summary>
     public void TriggerCustomEmit(int emitID)
     {
         if (!customEmitTriggerIdReadyDict.ContainsKey(emitID)) throw new InvalidOperationException($"Error: No id found in flyout custom emits of this type: {emitID}");
@@ -78,7 +78,7 @@ public sealed partial class HubWorldFlyouts
             "You've set a flyout positioning scheme to override positions, but you haven't passed in the override args. Erroring");
     }
 
-    /// <summary>Lives come first and have a place of their own. Too few places fail here, before anything is shown.</summary>
+    /// <summary>Gives each item its place. Lives come first, at a place of their own. Throws if there are too few places, before anything is shown.</summary>
     static List<(RewardTotals.Entry Entry, SceneObject Place)> PlaceItems(List<RewardTotals.Entry> items, FlyoutLayout layout, int? fixedIndex) =>
     [
         .. items.Where(entry => entry.IsLives).Select(entry => (entry, layout.LivesPosition!)),

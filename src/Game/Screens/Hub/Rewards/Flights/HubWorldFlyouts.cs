@@ -3,20 +3,20 @@ using System.Numerics;
 namespace Lumavale.Screens.Hub;
 
 /// <summary>
-/// Flies what the player has been given into the hub, over all screens: coins and lives into their counters, boosters into the play button.
-/// It only shows; the backend has granted it all before. Flights may overlap, and one that fails leaves nothing behind.
+/// Flies what the player has been given into the hub, over all screens: coins and lives into their counters, boosters into the play button. It only
+/// shows what the backend has granted before. Flights may overlap, and one that fails leaves nothing on the screen.
 /// </summary>
 public sealed partial class HubWorldFlyouts : Component
 {
-    /// <summary>An item's picture and what flies with it; its root is a <see cref="UI_RewardFlyout"/>.</summary>
     public required UI_RewardFlyout ItemTemplate { get; set; }
-    /// <summary>A particle system, whose rate is the number of coins.</summary>
+    /// <summary>The coins of one flight; the rate of the particle system is their number.</summary>
     public required ParticleSystem CoinTemplate { get; set; }
     public required ParticleSystem coinFlyoutEndPFXSystem;
     public required ReusedBurstParticle onItemSpawnedPFXSystem;
 
-    /// <summary>Where items stand that come from nowhere in particular, by their number; and where such coins start.</summary>
+    /// <summary>Where the items of a bundle appear, with a layout for each number of items.</summary>
     public required PositionConfigurations StoreLayouts { get; set; }
+    /// <summary>Where the coins of a bundle appear.</summary>
     public required SceneObject StoreCoinsStart { get; set; }
 
     /// <summary>Seconds between two coins.</summary>
@@ -26,16 +26,22 @@ public sealed partial class HubWorldFlyouts : Component
     /// <summary>Seconds for which items stand before they fly.</summary>
     public float ShowTime { get; set; } = .6f;
 
-    /// <summary>Of an item's flight: see <see cref="FlyoutObject"/>.</summary>
+    /// <summary>Seconds of an item's flight. This and the next three are values for its <see cref="FlyoutObject"/>.</summary>
     public float FlyTime { get; set; } = 1;
     public float Arc { get; set; }
     public Curve WayCurve { get; set; }
     public Curve SizeCurve { get; set; }
 
-    /// <summary>Of coin flights that overlap, the newest that has landed a coin keeps the counter.</summary>
-    int coinFlights, countingFlight, underWay;
+    /// <summary>Number of coin flights so far.</summary>
+    int coinFlights;
 
-    /// <summary>On the screen from its first use on.</summary>
+    /// <summary>The number of the newest flight that has landed a coin. Only this one moves the counter.</summary>
+    int countingFlight;
+
+    /// <summary>Number of requests and coin flights that have not ended.</summary>
+    int underWay;
+
+    /// <summary>The one instance. Its panel is shown from the first use on.</summary>
     public static HubWorldFlyouts Instance
     {
         get
@@ -50,18 +56,18 @@ public sealed partial class HubWorldFlyouts : Component
 
     static PNL_Currency Bar => PNL_Currency.Instance;
 
-    /// <summary>The player watches something come home.</summary>
+    /// <summary>True while any reward is shown or flies.</summary>
     public static bool AreUnderWay => UIPanel.UIPanelService.PanelIsLoaded(UIPanelIds.RewardFlyoutPanel)
         && UIPanel.UIPanelService.GetPanel(UIPanelIds.RewardFlyoutPanel).Get<HubWorldFlyouts>()!.underWay > 0;
 
-    /// <summary>Shows what a bundle holds in the middle of the screen and flies it home.</summary>
+    /// <summary>Shows the contents of a bundle in the middle of the screen, and flies them into the hub.</summary>
     public async Task ShowBundle(string productId, int previousCash)
     {
         var totals = RewardTotals.Of(productId, amount: 0);
         EventManager.Fire(this, new RewardComesHomeEvent(productId, 1));
         using var shown = new Showing(this, totals);
         if (totals.Coins > 0) await SendCoins(shown, previousCash, totals.Coins, StoreCoinsStart.Position);
-        // More than the largest layout holds come in several rounds.
+        // If there are more items than the largest layout holds, they come in several rounds.
         foreach (var round in totals.Items.Chunk(StoreLayouts.ConfigCount))
         {
             var layout = StoreLayouts.GetConfig(round.Length - 1);
@@ -76,7 +82,7 @@ public sealed partial class HubWorldFlyouts : Component
         await Task.WhenAll(shown.Flights);
     }
 
-    /// <summary>Counts the coin counter up, coin by coin.</summary>
+    /// <summary>Flies coins to their counter, which goes up with each coin that lands.</summary>
     public async Task ShowCoinFlyout(int previousCash, int gainedCash, Vector2 fromPosition)
     {
         using var counting = PNL_Currency.HoldCounters(lives: false);
@@ -113,8 +119,10 @@ public sealed partial class HubWorldFlyouts : Component
         }
     }
 
-    /// <summary>Flies an item from where it stands, without its count, to where it belongs.</summary>
-    /// <param name="keep">It is switched off at the end, not destroyed.</param>
+    /// <summary>
+    /// Flies an item, without its count, from where it stands to <paramref name="end"/>; by default to the counter of lives or to the play button.
+    /// </summary>
+    /// <param name="keep">True to switch the item off at the end, false to destroy it.</param>
     public async Task Fly(UI_RewardFlyout item, string itemID, bool keep = false, SceneObject? end = null)
     {
         bool isLives = UI_RewardFlyout.IsLives(itemID);
@@ -122,9 +130,9 @@ public sealed partial class HubWorldFlyouts : Component
         item.TrailFX?.SetActive(true);
         EventManager.Fire(this, new RewardItemMoveEvent());
         end ??= isLives ? Bar.LivesContainer : Hub.ActivePlayButton;
-        // The way bows towards the middle of the screen, never off it.
+        // The flight curves towards the middle of the screen, never off it.
         float bow = (end.Position.Y > item.Object.Position.Y) == (end.Position.X + item.Object.Position.X > 2 * Object.Position.X) ? Arc : -Arc;
-        // An emitter for each item: a shared one would end one request with the items of another.
+        // Each item has its own emitter, so that a request ends with its own items only.
         var emitter = new FlyoutObject { StartTarget = item.Object, EndTarget = end, FlyTime = FlyTime, Arc = bow, PositionCurve = WayCurve, SizeCurve = SizeCurve };
         emitter.Emit(new FlyoutObject.ParticleObject(item.Object) { StartScale = item.Object.Scale, DestroyOnEnd = !keep });
         await emitter.SpawnFlyoutObjects(1, customEmit: true);
@@ -170,7 +178,7 @@ public sealed partial class HubWorldFlyouts : Component
         EventManager.Fire(this, cue);
     }
 
-    /// <summary>What one request has on the screen. The counters wait for it; however it ends, nothing stays behind.</summary>
+    /// <summary>What one request has on the screen. The counters are held until it is disposed, which also removes items that have not flown.</summary>
     sealed class Showing : IDisposable
     {
         readonly HubWorldFlyouts flyouts;

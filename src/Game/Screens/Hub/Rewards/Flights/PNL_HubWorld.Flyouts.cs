@@ -6,9 +6,9 @@ namespace Lumavale.Screens.Hub;
 public sealed partial class PNL_HubWorld
 {
     /// <param name="productID">An item or bundle of the catalogue, or "CN".</param>
-    /// <param name="amount">Of coins, or of a product that is no bundle.</param>
-    /// <param name="positioningIndexOverride">The place of all counted boosters, instead of one place after another.</param>
-    /// <param name="previousCash">The coins before the reward; needed whenever it holds some.</param>
+    /// <param name="amount">Number of coins, or of items for a product that is not a bundle.</param>
+    /// <param name="positioningIndexOverride">The index of the place for all boosters that have a count; null to give each its own place.</param>
+    /// <param name="previousCash">The player's coins before the reward; required if the reward has coins.</param>
     public sealed record FlyoutArgs(
         string productID, HubWorldFlyouts.FlyoutPositioningScheme flyoutPositioningScheme, int amount, bool showAmount = true,
         HubWorldFlyouts.FlyoutSize flyoutSize = HubWorldFlyouts.FlyoutSize.Medium, int? positioningIndexOverride = null,
@@ -19,7 +19,7 @@ public sealed partial class PNL_HubWorld
 
     public sealed record FlyoutOverridePositionArgs(SceneObject[] overridePositions, SceneObject? overrideLivesPosition, SceneObject? overrideCurrencyPosition);
 
-    /// <summary>So that an item takes the place of one that the caller has shown, without a jump.</summary>
+    /// <summary>The scale and size of a picture that the caller has shown, so that the item replaces it without a jump.</summary>
     public sealed record FlyoutOverrideScalingArgs(Vector2 startingScaleGlobal, Vector2 startingWidthAndHeight);
 
     /// <inheritdoc cref="HubWorldFlyouts.ShowFlyout"/>
@@ -33,12 +33,12 @@ public sealed partial class PNL_HubWorld
 
     public Vector2 GetStoreFlyoutCurrencyFromPosition() => HubWorldFlyouts.Instance.StoreCoinsStart.Position;
 
-    /// <summary>Flies what a bundle has brought, while the caller goes on.</summary>
+    /// <summary>Like <see cref="HubWorldFlyouts.ShowBundle"/>, for a caller that doesn't wait.</summary>
     public void ShowStoreFlyout(string productId, int previousCash) => HubWorldFlyouts.Instance.ShowBundle(productId, previousCash).Forget($"Showing {productId}");
 
     /// <summary>Flies one item of a gift home, and ends when it has landed.</summary>
-    /// <param name="customObj">The caller's own picture of it, which is switched off at the end. None: one is made.</param>
-    /// <param name="endTransform">None: the counter of lives, or the play button.</param>
+    /// <param name="customObj">The caller's own picture of the item, which is switched off at the end; null to make a new one.</param>
+    /// <param name="endTransform">Where the item lands; null for the counter of lives or the play button.</param>
     public Task SpawnGiftFlyout(string boosterOrLivesId, SceneObject start, UI_RewardFlyout? customObj = null, SceneObject? endTransform = null)
     {
         var flyouts = HubWorldFlyouts.Instance;

@@ -1,4 +1,6 @@
 namespace Lumavale.Screens.Hub;
 
-/// <summary>The player sees how something becomes theirs: so much of a currency or an item, so many times a bundle or a timed item's period.</summary>
+/// <summary>Fired when the player sees a granted reward on its way.</summary>
+/// <param name="ItemID">A currency, an item or a bundle.</param>
+/// <param name="Amount">Number of coins, items or bundles. For an item that lasts for a time, the number of its periods.</param>
 public readonly record struct RewardComesHomeEvent(string ItemID, int Amount);

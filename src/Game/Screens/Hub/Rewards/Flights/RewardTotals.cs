@@ -3,11 +3,11 @@ using Lumavale.Match3;
 
 namespace Lumavale.Screens.Hub;
 
-/// <summary>What a product comes to: its coins, and one entry for each thing that flies, in the order of first mention.</summary>
+/// <summary>The contents of a product: its coins, and one entry for each kind of item.</summary>
 public sealed class RewardTotals
 {
-    /// <param name="Id">A booster, or <see cref="UI_RewardFlyout.InfiniteLives"/>.</param>
-    /// <param name="Amount">Pieces, or minutes of what is timed.</param>
+    /// <param name="Id">The id of a booster, or <see cref="UI_RewardFlyout.InfiniteLives"/>.</param>
+    /// <param name="Amount">Number of pieces or, if timed, of minutes.</param>
     public readonly record struct Entry(string Id, int Amount, bool IsTimed)
     {
         public bool IsLives => Id == UI_RewardFlyout.InfiniteLives;
@@ -17,11 +17,11 @@ public sealed class RewardTotals
 
     public int Coins { get; private init; }
 
-    /// <summary>What is counted comes before what is timed.</summary>
+    /// <summary>Items with a count come first, then timed ones; each group in the order in which the product names them.</summary>
     public List<Entry> Items => [.. entries.OrderBy(entry => entry.IsTimed)];
 
-    /// <summary>Of a bundle's currencies only the first is shown.</summary>
-    /// <param name="amount">Of coins, or of a product that is no bundle.</param>
+    /// <summary>Adds up a product. The coins of a bundle count only if they are its first currency.</summary>
+    /// <param name="amount">Number of coins, or of items for a product that is not a bundle.</param>
     public static RewardTotals Of(string productID, int amount)
     {
         if (UI_RewardFlyout.IsCoins(productID)) return new() { Coins = amount };

@@ -5,7 +5,7 @@ public sealed class UI_CurrencyFlyoutExtension : UI_FlyoutTemplateExtension
 {
     public string currencyType = "";
 
-    /// <summary>Of the flight that is under way.</summary>
+    /// <summary>Particles of the present flight that the counter has counted.</summary>
     int counted;
 
     /// <summary>Aims at the counter of coins or of stars; any other code changes nothing.</summary>

@@ -1,6 +1,6 @@
 namespace Lumavale.Screens.Hub;
 
-/// <summary>A flight of particles as a template: with a still picture of the thing before and after it, and an effect wherever particles land.</summary>
+/// <summary>A flight of particles that can be authored as a template, with a still picture before and after it, and an effect where particles land.</summary>
 public class UI_FlyoutTemplateExtension : Component
 {
     public FlyoutParticles FlyoutParticles = new();
@@ -31,7 +31,7 @@ public class UI_FlyoutTemplateExtension : Component
     public Task SpawnFlyoutParticles(int _amount, Action<int>? _onEmit = null, CancellationToken token = default) =>
         FlyoutParticles.SpawnFlyoutParticles(_amount, _onEmit, token);
 
-    /// <param name="listener">Gets how many of the flight have landed by now, and of how many.</param>
+    /// <param name="listener">Called for each particle that lands, with the number that have landed and the number of all.</param>
     public void AddToOnFlyoutDestroyed(Action<int, int> listener) => FlyoutParticles.OnParticlesDestroyed += listener;
 
     /// <summary>Drops the listeners that were added.</summary>

@@ -2,12 +2,12 @@ using Lumavale.Backend;
 
 namespace Lumavale.Screens.Hub;
 
-/// <summary>A popup that holds what <see cref="FSM_HubWorld.PresentPrize"/> presents.</summary>
+/// <summary>A popup with a prize, for <see cref="FSM_HubWorld.PresentPrize"/>.</summary>
 public interface IPrizePopup
 {
     List<Reward> Rewards { get; }
 
-    /// <summary>Of the player, without those in the prize: from there the counter goes up when they fly in.</summary>
+    /// <summary>The player's coins without those in the prize. The counter goes up from here when they fly in.</summary>
     int CoinsBefore { get; set; }
 
     int Coins => CoinsIn(Rewards);

@@ -6,20 +6,19 @@ namespace Lumavale.Screens.Hub;
 /// <summary>The presents: how they leave the box, hang in the air, and fly into the hub.</summary>
 public partial class PNL_GiftBoxOpen
 {
-    /// <summary>Its root is a <see cref="UI_RewardFlyout"/>.</summary>
     public required UI_RewardFlyout PresentTemplate { get; set; }
     /// <summary>The presents become children of its object.</summary>
     public required PositionConfigurations rewardNumberConfigurations;
     public required SceneObject startTransform;
-    /// <summary>Seconds of one present's way out of the box, and between two.</summary>
+    /// <summary>Seconds that a present takes to leave the box, and seconds from one present to the next.</summary>
     public float flyoutTime = .5f, flyoutItemStagger = .05f;
     public Curve rewardPositionCurve = Curve.EaseInOut(0, 0, 1, 1), rewardScaleCurve = Curve.EaseInOut(0, 0, 1, 1);
-    /// <summary>Pixels by seconds.</summary>
+    /// <summary>The height at which a waiting present floats, in pixels, by seconds.</summary>
     public Curve rewardIdleBounce;
 
     /// <summary>One for each reward, in their order.</summary>
     readonly List<UI_RewardFlyout> flyoutRewards = [];
-    /// <summary>Those that have not set off for the hub yet.</summary>
+    /// <summary>The presents that have not set off for the hub yet.</summary>
     readonly HashSet<UI_RewardFlyout> idleRewards = [];
     List<Vector2> slots = [];
 

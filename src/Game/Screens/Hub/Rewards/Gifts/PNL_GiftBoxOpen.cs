@@ -4,8 +4,8 @@ using Lumavale.Screens.Level;
 namespace Lumavale.Screens.Hub;
 
 /// <summary>
-/// A gift: the box drops in, a tap opens it, a second tap flies the presents into the hub, and the panel closes with "Confirm". The caller
-/// has the rewards granted first. A gift that can't be shown closes by itself; however it closes, the counters are right afterwards.
+/// A gift: the box drops in, a tap opens it, a second tap flies the presents into the hub, and the panel closes with "Confirm". The caller must have
+/// had the rewards granted before. A gift that can't be shown closes by itself; however it closes, the counters are right afterwards.
 /// </summary>
 public partial class PNL_GiftBoxOpen : PNL_BaseMatch3Panel, IPrizePopup
 {
@@ -15,12 +15,12 @@ public partial class PNL_GiftBoxOpen : PNL_BaseMatch3Panel, IPrizePopup
     public GiftBoxType type;
     public required SceneObject tapToOpen, tapToClaim;
     public required Animator giftBoxAnimator;
-    /// <summary>Box, light and texts: they go when the presents set off.</summary>
+    /// <summary>Box, light and texts, which fade out when the presents set off.</summary>
     public required UIGroup everythingButTheRewardsContainer;
     /// <summary>Seconds before each present's flight, and from the last landing to the close.</summary>
     public float delayBetweenParticleSpawns = .3f, WaitForPlayButtonPressAnimTime = .4f;
 
-    /// <summary>Set before the panel is shown.</summary>
+    /// <summary>Must be set before the panel is shown.</summary>
     [NotAuthored]
     public RewardData? rewardData;
 
@@ -32,10 +32,10 @@ public partial class PNL_GiftBoxOpen : PNL_BaseMatch3Panel, IPrizePopup
     /// <summary>Cancelled when this showing ends.</summary>
     CancellationTokenSource showing = new();
 
-    /// <summary>Raised by a cascade's box only.</summary>
+    /// <summary>Raised when the player claims the presents of a cascade's box; by no other box.</summary>
     public event Action? ClaimsStartedEvent;
 
-    /// <summary>A box may have a state of its own that begins with this; else it drops in like all others.</summary>
+    /// <summary>The animator's trigger for the box's own way in; null if it drops in like most.</summary>
     protected string? boxEntryParameter => type switch
     {
         GiftBoxType.Wedding => "weddingEntry",
@@ -48,7 +48,7 @@ public partial class PNL_GiftBoxOpen : PNL_BaseMatch3Panel, IPrizePopup
         _ => null,
     };
 
-    /// <summary>At its end the presents can be claimed. A box without this state opens like the wedding's.</summary>
+    /// <summary>The animator's state that opens the box; at its end the presents can be claimed. A box without this state opens with the common one.</summary>
     protected virtual int boxOpenState => Animator.Hash(type switch
     {
         GiftBoxType.ShortGoals => "ANM_GiftBox_Open_ShortGoals",
@@ -171,7 +171,7 @@ public partial class PNL_GiftBoxOpen : PNL_BaseMatch3Panel, IPrizePopup
         if (boxEntryParameter is { } entry) giftBoxAnimator.SetTrigger(entry);
     }
 
-    /// <summary>The counter doesn't give the gift away.</summary>
+    /// <summary>Keeps the gift's coins off the counter until they fly in.</summary>
     void HoldBackCoins()
     {
         if (GiftCoins <= 0) return;
@@ -189,11 +189,13 @@ public partial class PNL_GiftBoxOpen : PNL_BaseMatch3Panel, IPrizePopup
         everythingButTheRewardsContainer.Object.SetActive(false);
     }
 
-    /// <summary>A cascade's ladder goes on at once; a race and a duel change their states themselves.</summary>
+    /// <summary>
+    /// Closes the panel and changes the hub's state. After a cascade's box, its ladder goes on at once; races and duels change the state themselves.
+    /// </summary>
     async Task Close(CancellationToken token)
     {
         await Wait.Seconds(type == GiftBoxType.Cascade ? 0 : PauseAfterClaim + WaitForPlayButtonPressAnimTime, token);
-        // Before the state changes: leaving it would close the panel with "Cancel".
+        // The panel closes before the state changes, which would close it with "Cancel".
         UI_ClosePopup_Confirm();
         if (type == GiftBoxType.Cascade) return;
         if (FSM_HubWorld.InHub && !FSM_HubWorld.InMainMenu && type is not (GiftBoxType.RaceEvent or GiftBoxType.Versus))

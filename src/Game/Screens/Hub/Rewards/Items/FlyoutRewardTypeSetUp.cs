@@ -13,7 +13,7 @@ public abstract class FlyoutRewardTypeSetUp : Component
 
     public abstract void SetUpWithNoQuantifier(string itemID);
 
-    /// <summary>Another kind is shown.</summary>
+    /// <summary>Runs when another kind of reward is shown instead.</summary>
     public virtual void Disable() { }
 
     protected void ShowOnRibbon(Picture picture, TimedInfo time, UI_RewardFlyout_PowerUps.RibbonTypes ribbon)

@@ -2,16 +2,15 @@ using System.Numerics;
 
 namespace Lumavale.Screens.Hub;
 
-/// <summary>Where rewards stand that are shown together: the first layout is for one, the second for two, and so on.</summary>
+/// <summary>Places for rewards that are shown together: the first layout is for one reward, the second for two, and so on.</summary>
 public sealed class PositionConfigurations : Component
 {
     public sealed class PositionConfig
     {
-        /// <summary>From the middle of the component's object.</summary>
+        /// <summary>The places, measured from the middle of the component's object.</summary>
         public Vector2[] Transforms = [];
-        /// <summary>The place that coins take.</summary>
+        /// <summary>The index of the place that coins take.</summary>
         public int CoinTransformID;
-        /// <summary>The more rewards, the smaller.</summary>
         public float Scale = 1;
     }
 
@@ -22,8 +21,8 @@ public sealed class PositionConfigurations : Component
     public PositionConfig GetConfig(int index) =>
         configs.ElementAtOrDefault(index) ?? throw new ArgumentOutOfRangeException(nameof(index), $"Invalid position config index! {index}");
 
-    /// <summary>A place for each of so many rewards: the coins take theirs, the others the rest in order.</summary>
-    /// <param name="coinIndex">Which of the rewards is coins; -1 for none.</param>
+    /// <summary>The place of each reward. Coins take the one that is meant for them, the other rewards take the rest in order.</summary>
+    /// <param name="coinIndex">The index of the coins among the rewards; -1 if there are none.</param>
     public List<Vector2> Arrange(int count, int coinIndex)
     {
         var config = GetConfig(count - 1);

@@ -2,7 +2,7 @@ using Lumavale.Match3;
 
 namespace Lumavale.Screens.Hub;
 
-/// <summary>The picture of a booster or of lives that were bought; a time lies on a band, a count is never shown.</summary>
+/// <summary>Shows a booster or lives that were bought. A time is written on a band; a count is never shown.</summary>
 public sealed class UI_PurchaseFlyout : Component
 {
     public required ItemIcon Item { get; set; }

@@ -4,8 +4,8 @@ using Lumavale.Match3;
 namespace Lumavale.Screens.Hub;
 
 /// <summary>
-/// Shows one reward, whatever it is: at rest as a preview, or on its way to a counter. Each set-up replaces the one before; the item's id
-/// decides which of the kinds draws it. An id may be that of the catalogue's item or that of the booster.
+/// Shows one reward of any kind: at rest as a preview, or on its way to a counter. Each set-up replaces the one before. The item's id decides which
+/// <see cref="FlyoutRewardTypeSetUp"/> draws it; it may be the id of a catalogue item or of a booster.
 /// </summary>
 public class UI_RewardFlyout : Component
 {
@@ -15,7 +15,7 @@ public class UI_RewardFlyout : Component
 
     const string InfinitePowerupClass = "infinite_powerup", Coins = VirtualCurrencyNames.Cash;
 
-    /// <summary>The kinds sit on its object.</summary>
+    /// <summary>Its object has a <see cref="FlyoutRewardTypeSetUp"/> for each kind of reward.</summary>
     public ItemIcon? item;
     public SceneObject? trailFX;
 
@@ -33,7 +33,7 @@ public class UI_RewardFlyout : Component
 
     public virtual void SetUpWithNoQuantifier(string itemID) => KindOf(GetItemType(itemID))?.SetUpWithNoQuantifier(itemID);
 
-    /// <summary>Any picture; with a count only above 0.</summary>
+    /// <summary>Shows any picture, with the amount if that is above 0.</summary>
     public virtual void SetupCustomSprite(Picture picture, int amount)
     {
         KindOf(ItemType.none);
@@ -42,7 +42,7 @@ public class UI_RewardFlyout : Component
         else item.ShowAlone(picture);
     }
 
-    /// <param name="position">0 to 2 have heaps of their own; -1 is the heap that fits the amount.</param>
+    /// <param name="position">The place on the leaderboard, from 0. The first three have heaps of their own; -1 shows the heap that fits the amount.</param>
     public virtual void SetUpLeaderboardCoins(int amount, int position)
     {
         if (KindOf(ItemType.Currency) is not { } kind) return;
@@ -50,7 +50,7 @@ public class UI_RewardFlyout : Component
         coins.SetUpLeaderboardCoins(amount, (UI_RewardFlyout_Currency.LeaderboardPlacement)position);
     }
 
-    /// <summary>Several rewards add up where all are coins, all are unlimited lives, or all are the same unlimited power-up.</summary>
+    /// <summary>Shows one reward, or the sum of several. These must all be coins, all unlimited lives, or all the same unlimited power-up.</summary>
     public virtual void SetupFromItems(bool _withQuantifier, params Reward[] rewards)
     {
         var items = Array.ConvertAll(rewards, reward => reward.ItemID == Coins ? null : ServerService.GetCatalogItem(reward.ItemID));
@@ -104,7 +104,7 @@ public class UI_RewardFlyout : Component
 
     static string BoosterOf(string itemID) => Match3BoosterService.GetBoosterItemType(itemID, out string booster) ? booster : itemID;
 
-    /// <summary>Puts all other kinds away. Nothing is shown where the template has none for the type.</summary>
+    /// <summary>The component that draws this kind, with all others switched off. Null if the template has none for it: nothing is shown then.</summary>
     FlyoutRewardTypeSetUp? KindOf(ItemType type)
     {
         var rewardSetUps = item!.Object.GetAllBelow<FlyoutRewardTypeSetUp>(includeInactive: true);

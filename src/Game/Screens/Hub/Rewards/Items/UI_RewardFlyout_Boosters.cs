@@ -2,7 +2,7 @@ using Lumavale.Match3;
 
 namespace Lumavale.Screens.Hub;
 
-/// <summary>A booster that is held in the hand.</summary>
+/// <summary>A booster that the player uses during a level.</summary>
 public class UI_RewardFlyout_Boosters : FlyoutRewardTypeSetUp
 {
     public override UI_RewardFlyout.ItemType SetUpType => UI_RewardFlyout.ItemType.Booster;

@@ -17,7 +17,7 @@ public sealed class UI_RewardFlyout_Currency : FlyoutRewardTypeSetUp
     public override void SetUpTimed(string itemID, TimedInfo time, UI_RewardFlyout_PowerUps.RibbonTypes ribbon) =>
         throw new InvalidOperationException($"Currency cannot be timed.  {itemID} is the identifier");
 
-    /// <summary>The heap stays as large as it was.</summary>
+    /// <summary>Shows the heap that fits the last amount.</summary>
     public override void SetUpWithNoQuantifier(string itemID) => Item.ShowAlone(ItemIcon.HeapOf(shownAmount, isGift: true));
 
     public void SetUpLeaderboardCoins(int amount, LeaderboardPlacement position) =>

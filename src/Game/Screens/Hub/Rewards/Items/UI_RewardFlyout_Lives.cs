@@ -1,6 +1,6 @@
 namespace Lumavale.Screens.Hub;
 
-/// <summary>Lives without end, for a time.</summary>
+/// <summary>Unlimited lives for some time.</summary>
 public sealed class UI_RewardFlyout_Lives : FlyoutRewardTypeSetUp
 {
     public required Picture Heart { get; set; }

@@ -4,7 +4,7 @@ using Lumavale.Backend;
 namespace Lumavale.Screens.Hub;
 
 /// <summary>
-/// Stands in for a reward in a long list, and borrows a real one only while it can be seen. It remembers its last set-up and repeats it on
+/// Holds the place of a reward in a long list, and borrows a real one from a pool only while the place can be seen. The latest set-up is repeated on
 /// whatever it borrows.
 /// </summary>
 public sealed class UI_RewardFlyout_Pooled : UI_RewardFlyout
@@ -14,7 +14,7 @@ public sealed class UI_RewardFlyout_Pooled : UI_RewardFlyout
 
     public required UI_RewardFlyout itemTemplate;
     public required SceneObject pooledItemContainer;
-    /// <summary>What the list shows; only its height counts. None: the reward is always seen.</summary>
+    /// <summary>The visible part of the list, of which only the height counts. Null shows the reward always.</summary>
     public UIRect? activeRect;
 
     Action<UI_RewardFlyout>? pooledItemSetup;
@@ -78,7 +78,7 @@ public sealed class UI_RewardFlyout_Pooled : UI_RewardFlyout
 
     Stack<UI_RewardFlyout> Returned => pooledRewardFlyoutItems.TryGetValue(itemTemplate, out var stack) ? stack : pooledRewardFlyoutItems[itemTemplate] = [];
 
-    /// <summary>Some have gone with the scene in which they were returned.</summary>
+    /// <summary>Skips those that were destroyed together with an earlier scene.</summary>
     UI_RewardFlyout? TakeReturned()
     {
         while (Returned.TryPop(out var returned))

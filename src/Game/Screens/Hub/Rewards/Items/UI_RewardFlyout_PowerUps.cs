@@ -2,7 +2,7 @@ using Lumavale.Match3;
 
 namespace Lumavale.Screens.Hub;
 
-/// <summary>A power-up: counted like a booster, or free for a time.</summary>
+/// <summary>Power-ups: a number of them, or unlimited ones for some time.</summary>
 public sealed class UI_RewardFlyout_PowerUps : UI_RewardFlyout_Boosters
 {
     /// <summary>The colour of the band below a timed reward.</summary>

@@ -20,12 +20,14 @@ public sealed class Figure : Component
     public required UIImage Mouth { get; set; }
     public required UIImage Arm { get; set; }
 
-    /// <summary>Who it is where no code says so.</summary>
+    /// <summary>The character that is shown from the start, where no code calls <see cref="Show"/>.</summary>
     public NarrativeCharacter? Who { get; set; }
+    /// <summary>The expression of <see cref="Who"/>.</summary>
     public string Looks { get; set; } = "";
+    /// <summary>Seconds for which <see cref="Who"/> talks.</summary>
     public float TalksAtFirst { get; set; }
 
-    /// <param name="talks">In seconds.</param>
+    /// <param name="talks">Seconds for which the mouth moves.</param>
     public void Show(NarrativeCharacter who, string? expression = null, float talks = 0)
     {
         (character, look, face) = (who, who.GetCharacterIcon(expression), default);
@@ -41,7 +43,7 @@ public sealed class Figure : Component
 
     protected override void OnUpdate()
     {
-        // A couple's pictures go with their venue.
+        // The pictures of a couple are unloaded together with their venue.
         if (!Body.Picture.Exists()) return;
         if (Time.Now > blinksAt + BlinkSeconds) blinksAt = Time.Now + Chance.Range(3f, 5);
         var now = (
@@ -49,7 +51,7 @@ public sealed class Figure : Component
             Mouth: Time.Now < talksUntil ? syllables[(int)(Time.Now / SyllableSeconds) % syllables.Length] : look.Mouth);
         if (now == face) return;
         var (eyes, mouth) = (Layer("eyes-" + now.Eyes), Layer("mouth-" + now.Mouth));
-        // A face that is shown for the first time may come a frame late, but it holds up none.
+        // A face whose pictures are still being read is shown a few frames late, and holds up nothing.
         if (face != default && (eyes.IsUnderWay || mouth.IsUnderWay)) return;
         (face, Eyes.Picture, Mouth.Picture) = (now, eyes, mouth);
     }

@@ -3,7 +3,7 @@ using Lumavale.Meta;
 
 namespace Lumavale.Screens.Hub;
 
-/// <summary>Tilda greets a new player. A tap brings the first couple, and then the first level.</summary>
+/// <summary>Tilda, the guide, greets a new player. A tap brings the first couple, and then the first level.</summary>
 public sealed class PNL_MeetGuide : UIPanel
 {
     protected override void OnTurnOn() =>

@@ -4,7 +4,7 @@ using Lumavale.Meta;
 
 namespace Lumavale.Screens.Hub;
 
-/// <summary>A tap brings the current couple's venue and their introduction.</summary>
+/// <summary>Announces a new couple. A tap brings their venue and their introduction.</summary>
 public sealed class PNL_NewCouple : UIPanel
 {
     bool hasTappedToContinue;

@@ -3,7 +3,7 @@ using Lumavale.LevelFlow;
 
 namespace Lumavale.Screens.Hub;
 
-/// <summary>After a couple's story: will the player help? The work begins with the first level or the list of tasks.</summary>
+/// <summary>Asks after a couple's story whether the player will help. Then the first level or the list of tasks opens.</summary>
 public sealed class PNL_NewCoupleStory : UIPanel
 {
     public void UI_IWIllHelpYou() { }

@@ -13,7 +13,7 @@ public sealed class PNL_WeddingComplete : UIPanel
 
     static EnvironmentScene? Venue => Service.Get<TaskService>().GetCurrentWeddingEnvironment();
 
-    /// <summary>May be called ahead, so that the picture is there when the panel opens. The panel does without one that can't be had.</summary>
+    /// <summary>Loads the couple's picture. May be called ahead, so that it is there when the panel opens. If it can't be loaded, the panel goes without.</summary>
     public async Task LoadCoupleImage()
     {
         try

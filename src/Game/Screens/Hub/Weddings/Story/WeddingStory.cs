@@ -2,17 +2,17 @@ using Lumavale.Meta;
 
 namespace Lumavale.Screens.Hub;
 
-/// <summary>The ways into a dialogue from the hub, and out of it again.</summary>
+/// <summary>Plays the dialogues of weddings from the hub.</summary>
 public static class WeddingStory
 {
-    /// <summary>The new venue is seen for so long before anything lies over it.</summary>
+    /// <summary>Seconds for which the new venue is seen before the rating covers it.</summary>
     const float SecondsToLookAround = 2;
 
     static PNL_Narrative Panel => UIPanel.UIPanelService.GetPanel<PNL_Narrative>(UIPanelIds.Narrative);
     static TaskService Tasks => Service.Get<TaskService>();
     static EnvironmentService Venues => Service.Get<EnvironmentService>();
 
-    /// <summary>Ends when the dialogue is closed; the hub is still in "Narrative" then. Without a dialogue nothing happens.</summary>
+    /// <summary>Plays a dialogue and waits until it is closed; the hub is still in the state "Narrative" then. Does nothing if there is no dialogue.</summary>
     /// <param name="nextScreen"><see cref="PNL_Narrative.NextScreen"/>.</param>
     public static async Task Tell(NarrativeTask? story, bool showBackground, Func<Task>? nextScreen = null)
     {
@@ -24,7 +24,9 @@ public static class WeddingStory
         finally { Panel.NextScreen = null; }
     }
 
-    /// <summary>The next couple introduce themselves, and their venue takes the place of the finished one. Whatever fails, the hub comes back to its main menu.</summary>
+    /// <summary>
+    /// Has the next couple introduce themselves, while their venue replaces the finished one. If anything fails, the hub returns to its main menu.
+    /// </summary>
     public static async Task ShowNewCouple()
     {
         if (Tasks.GetNextWeddingEnvironmentID() is not { } id) return;
@@ -61,10 +63,10 @@ public static class WeddingStory
     {
         int highestTaskID = Tasks.GetCurrentWeddingDecorationItemsTemplate().Max(task => task.taskId);
         await Panel.SetupForNewWedding(meeting, highestTaskID, showBackground: true);
-        // The town hides the change.
+        // The town behind the dialogue must cover the venue before that changes.
         if (Panel.CurrentState == UIPanel.PanelTurningOnState) await Wait.Until(() => Panel.CurrentState != UIPanel.PanelTurningOnState);
         Venues.ClearAllEnvironments();
-        await Wait.NextFrame(); // to let go of one venue and to load another would be much for one frame
+        await Wait.NextFrame(); // unloading one venue and loading another would be much for one frame
         await Venues.ShowCurrentWeddingEnvironment(true, true);
         Tasks.PreloadNextEnvironment();
     }

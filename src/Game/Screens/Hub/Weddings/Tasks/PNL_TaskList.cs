@@ -5,8 +5,8 @@ using Lumavale.Meta;
 namespace Lumavale.Screens.Hub;
 
 /// <summary>
-/// The tasks that can be done now, for stars. A purchase hands over to the hub, which places the decoration and comes back: the list then
-/// ticks the task off, pays its coins and shows what has become possible. The counters stand still from the purchase until the coins have landed.
+/// The list of tasks that can be bought now, with stars. After a purchase the hub places the decoration and returns here. The list then ticks the
+/// task off, pays its coins and adds the tasks that have become possible. The counters stand still from the purchase until the coins have landed.
 /// </summary>
 public sealed class PNL_TaskList : UIPanel
 {
@@ -31,17 +31,17 @@ public sealed class PNL_TaskList : UIPanel
     /// <summary>On while some task can be bought; an unattended game presses it.</summary>
     public required SceneObject autoPlayObject;
 
-    /// <summary>In pixels: between these the list is as high as its cards.</summary>
+    /// <summary>The least and the greatest height of the list, in pixels. Between them it is as high as its cards.</summary>
     public float LeastListHeight { get; set; }
     public float MostListHeight { get; set; }
 
     /// <summary>Seconds before the tick, and from there to the coins.</summary>
     public float tickDelay = .5f, coinFlyoutDelay = .5f;
 
-    /// <summary>A task was bought, and its tick and coins are still to be shown.</summary>
+    /// <summary>True when a task was bought, and its tick and coins are still to be shown.</summary>
     public bool HasPendingClaim => pendingClaim != null;
 
-    /// <summary>From a purchase to the end of its claim; after a wedding's last task, until the wedding has been.</summary>
+    /// <summary>True from a purchase until its coins are paid; after a wedding's last task, until the wedding has been played.</summary>
     [NotAuthored]
     public bool IsDoingTaskFlow { get; private set; }
 
@@ -51,7 +51,7 @@ public sealed class PNL_TaskList : UIPanel
 
     public void SetIsDoingTaskFlowFalse() => IsDoingTaskFlow = false;
 
-    /// <summary>Forgets a purchase that can't be brought to its end; the counters show what the player has.</summary>
+    /// <summary>Gives up the flow of a purchase after a failure. The counters show what the player has.</summary>
     public void AbandonTaskFlow()
     {
         (pendingClaim, IsDoingTaskFlow) = (null, false);
@@ -61,7 +61,7 @@ public sealed class PNL_TaskList : UIPanel
 
     public bool CanDoAnyTask() => taskCards.Exists(card => card.CanBeBought);
 
-    /// <summary>Brings a task into sight, and its price moves.</summary>
+    /// <summary>Scrolls to a task, and makes its price bounce.</summary>
     public void PointAt(DecorationItem task)
     {
         if (taskCards.Find(card => card.AssignedDecoration == task) is not { } card) return;
@@ -72,7 +72,7 @@ public sealed class PNL_TaskList : UIPanel
     public void UI_TaskListClosed()
     {
         taskFlowCancellationTokenSource.Cancel();
-        IsDoingTaskFlow = false; // at once, or the hub would hold its popups back
+        IsDoingTaskFlow = false; // or the hub would take the flow for a failed one, and show its coins before they land
         FSM_HubWorld.FSM.ChangeState(HubStates.MainMenu);
     }
 
@@ -109,7 +109,7 @@ public sealed class PNL_TaskList : UIPanel
 
     protected override void OnUpdate() => FitList(Math.Min(1, Time.Delta * FitSpeed));
 
-    /// <summary>Opening has just given the input back, in the middle of a claim.</summary>
+    /// <summary>Opening the panel switches its input on, which must stay off until a purchase has been paid out.</summary>
     protected override void OnShown() => SetInteractable(pendingClaim == null);
 
     // ---- The list ----
@@ -224,20 +224,20 @@ public sealed class PNL_TaskList : UIPanel
         ReleaseCounters();
     }
 
-    /// <param name="isSkippable">The next task can be bought meanwhile.</param>
+    /// <param name="isSkippable">True when the player can buy the next task meanwhile.</param>
     async Task PayAndRemove(UI_TaskCard card, int coins, bool isSkippable, CancellationToken token)
     {
         var hub = UIPanelService.GetPanel<PNL_HubWorld>(UIPanelIds.HubWorld);
         pendingClaim = null;
         SetInteractable(isSkippable);
-        hub.SetUpTaskButtonSlider(); // another popup can come over the hub before its menu is entered again
+        hub.SetUpTaskButtonSlider(); // the hub's task button counts this task from now on
         coinAmountText.Set("Wedding_Plus", [LocSubstring.Number(coins)]);
         coinGainAmountAnimator.Object.Position = card.RewardFromTransform.Position;
         coinGainAmountAnimator.Object.SetActive(true);
 
         EventManager.Fire(this, new RewardComesHomeEvent(PNL_Currency.Coins, coins));
         await hub.ShowCoinFlyout(currentCashShown, coins, card.RewardFromTransform.Position);
-        // After the last task the player has the gift's coins already, and isn't to see them yet.
+        // After the last task the counters wait for the gift, as the player has its coins already.
         if (isSkippable && pendingClaim == null) ReleaseCounters();
 
         if (token.IsCancellationRequested || !card.Exists()) return;
@@ -262,7 +262,7 @@ public sealed class PNL_TaskList : UIPanel
         counters = null;
     }
 
-    /// <summary>A flow that fails must not leave the list deaf.</summary>
+    /// <summary>Watches a flow. If it fails, the list closes, so that the player is not left with one that takes no input.</summary>
     void Guard(Task flow)
     {
         Watch().Forget(Name);

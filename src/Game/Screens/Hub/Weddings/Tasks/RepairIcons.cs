@@ -3,7 +3,7 @@ using Lumavale.Meta;
 
 namespace Lumavale.Screens.Hub;
 
-/// <summary>Marks the first open tasks of the current venue, whenever it comes on. More marks would hide what they point at.</summary>
+/// <summary>Marks the first open tasks in the current venue. There are only a few marks, as more would hide what they point at.</summary>
 public sealed class RepairIcons : Component
 {
     public required UI_RepairIcon[] Icons { get; set; }

@@ -14,7 +14,6 @@ public sealed class UI_RepairIcon : Component
 
     public bool ShouldBeActive(int _weddingVenueId) => _weddingVenueId == weddingVenueId && Decoration.Exists() && Decoration.IsOpen();
 
-    /// <summary>Its animator and its sparks play whenever it comes on.</summary>
     public void SetActive(bool _active) => Object.SetActive(_active);
 
     public void UI_OpenTaskPanel()
@@ -25,7 +24,10 @@ public sealed class UI_RepairIcon : Component
         UIPanel.UIPanelService.GetPanel<PNL_TaskList>(UIPanelIds.TaskList).PointAt(Decoration!);
     }
 
-    /// <summary>The venue is scaled to the window, and the interface in another way. The mark keeps inside its parent, where no button hides it.</summary>
+    /// <summary>
+    /// Follows the decoration, as the venue and the interface are scaled in different ways. The mark stays inside its parent, where no button hides
+    /// it.
+    /// </summary>
     protected override void OnLateUpdate()
     {
         var room = Object.Parent!.Rect!.WorldBounds;

@@ -14,7 +14,7 @@ public sealed class UI_TaskCard : Component
     public required UILocLabelTextMeshGroup rewardLabel;
     public required ImageGroup taskIconImage;
 
-    /// <summary>Of a task that can be paid, and of any other.</summary>
+    /// <summary>The price of a task that the player can pay, and the price of any other.</summary>
     public required PriceButton CallingPrice { get; set; }
     public required PriceButton QuietPrice { get; set; }
     public required Animator buttonSquidgeAnimator;
@@ -25,10 +25,10 @@ public sealed class UI_TaskCard : Component
     public required UIGroup cardCanvasGroup;
     public required UILayoutElement cardLayoutElement;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Durations in seconds.</summary>
     public float fadeInDuration = .25f, fadeOutDuration = .25f, afterCurveYScaleDuration = .25f;
 
-    /// <summary>What it grows from, and shrinks to.</summary>
+    /// <summary>The scale from which the card grows, and to which it shrinks.</summary>
     public float SmallScale { get; set; } = .6f;
 
     public event Action<UI_TaskCard, DecorationItem>? onClick;
@@ -38,15 +38,17 @@ public sealed class UI_TaskCard : Component
 
     public UIButton CostButton => Price.Button;
 
-    /// <summary>Where stars land, and where the coins start.</summary>
+    /// <summary>Where the stars of the price land.</summary>
     public SceneObject CostButtonTransform => Price.Icon.Object;
+
+    /// <summary>Where the coins of the reward start.</summary>
     public SceneObject RewardFromTransform => claimButton;
 
     public bool CanBeBought => AssignedDecoration is { } task && task.Exists() && !task.IsTaskComplete() && task.CanAffordTask();
 
     PriceButton Price => CallingPrice.Object.ActiveSelf ? CallingPrice : QuietPrice;
 
-    /// <param name="_onClick">Takes the place of all earlier listeners.</param>
+    /// <param name="_onClick">Replaces all earlier listeners.</param>
     public void Setup(DecorationItem _decoItem, Action<UI_TaskCard, DecorationItem> _onClick)
     {
         (AssignedDecoration, onClick) = (_decoItem, _onClick);
@@ -66,7 +68,7 @@ public sealed class UI_TaskCard : Component
 
     public void UI_TryDoTask() => onClick?.Invoke(this, AssignedDecoration!);
 
-    /// <summary>Cancelled, it is there at once.</summary>
+    /// <summary>Lets the card appear; at once when cancelled.</summary>
     public async Task DoCardScaleInTween(bool _doAnimation, CancellationToken token)
     {
         (cardCanvasGroup.Opacity, standardContainer.LocalScale) = _doAnimation ? (0, new Vector2(SmallScale)) : (1, Vector2.One);
@@ -94,7 +96,7 @@ public sealed class UI_TaskCard : Component
         await completeContainer.Tween.Tween.CurrentTween;
     }
 
-    /// <summary>It fades, and then the cards below close the gap. Cancelled, it is gone at once.</summary>
+    /// <summary>Fades the card out, then lets the cards below close the gap; at once when cancelled.</summary>
     public async Task DoCardScaleOutTweens(CancellationToken token)
     {
         await Play(cardCanvasGroup.FadeTo(0, fadeOutDuration), completeContainer.Object.ScaleTo(SmallScale, fadeOutDuration).Eased(Ease.InBack), token);

@@ -9,7 +9,7 @@ public sealed class UI_TaskList_ToolTip : Component
     public required UILocLabelBase completeXTaskText;
     public required UILocLabelBase coinAmountText;
 
-    /// <summary>Each lies in a slot, together with the plus sign before it.</summary>
+    /// <summary>Each one's parent also holds the plus sign before it.</summary>
     public required UIImage[] boosterRewardImages;
 
     public void InitializeToolTip(int _tasksRemaining)

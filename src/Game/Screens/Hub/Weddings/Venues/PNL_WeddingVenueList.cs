@@ -4,7 +4,8 @@ using Lumavale.Meta;
 namespace Lumavale.Screens.Hub;
 
 /// <summary>
-/// A card for every venue, the last at the top; in a wide window the last at the right. For a while after a drag two buttons jump to its ends.
+/// A card for every venue, with the last venue at the top or, in a wide window, at the right. For a while after a drag, two buttons offer a jump to
+/// either end.
 /// </summary>
 public sealed class PNL_WeddingVenueList : UIPanel
 {
@@ -20,7 +21,7 @@ public sealed class PNL_WeddingVenueList : UIPanel
     public required SceneObject topButton;
     public required SceneObject bottomButton;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds for which these two buttons stay after a drag.</summary>
     public float buttonShowTime = 3;
 
     public void UI_Top() => JumpTo(1);
@@ -62,7 +63,7 @@ public sealed class PNL_WeddingVenueList : UIPanel
         topButton.SetActive(showNavTimer > 0 && Shown < 1 - NearEnd);
     }
 
-    /// <summary>0 at the first venue, 1 at the last.</summary>
+    /// <summary>The scroll position: 0 at the first venue, 1 at the last.</summary>
     float Shown
     {
         get => WhenWide.IsWide ? scrollView.HorizontalPosition : scrollView.VerticalPosition;

@@ -8,7 +8,7 @@ public sealed class WeddingVenueCard : Component
 {
     CachedEnvironmentData? scene;
 
-    /// <summary>Each is seen in one of the three looks.</summary>
+    /// <summary>What is shown only while the venue is locked, under way, or finished.</summary>
     public List<SceneObject> lockedObjects = [], unlockedObjects = [], completeObjects = [];
 
     public required UILocLabelTextMesh locationTitle;
@@ -40,7 +40,7 @@ public sealed class WeddingVenueCard : Component
         var venues = Service.Get<EnvironmentService>();
         try
         {
-            Picture.ShrinkUnused(forSeconds: 5); // whoever looks through the venues passes no wipe
+            Picture.ShrinkUnused(forSeconds: 5); // memory is otherwise freed behind a wipe, but a visit to a venue has none
             venues.ClearAllEnvironments();
             await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, venues.ShowEnvironmentAsync(scene.environmentID, true, true, false));
             FSM_HubWorld.StorePanels();
