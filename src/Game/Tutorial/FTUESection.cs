@@ -4,7 +4,7 @@ namespace Lumavale.Tutorial;
 public sealed class FTUESection : Asset
 {
     public required FTUESectionId sectionId;
-    /// <summary>If there are any, this section replaces the one with the same id, for players in one of these split tests.</summary>
+    /// <summary>The split tests whose players get this section in place of the normal one with the same id; empty for a normal section.</summary>
     public List<string> abVariants = [];
     public bool requiresImmediateSave;
     [Items]

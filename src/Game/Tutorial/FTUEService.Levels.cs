@@ -66,7 +66,7 @@ public sealed partial class FTUEService
         }
         finally
         {
-            // This is set even after an error, as the player's power-ups wait for it. If the board has changed, the next level has a tutorial of its own.
+            // Set even after an error, as the player's power-ups wait for it; but not if the board has changed, as the next level has its own tutorial.
             if (match3.BoardController == board) LevelFTUEComplete = true;
         }
     }

@@ -8,9 +8,7 @@ public sealed partial class EndlessModeService
 {
     const int ShownPlaces = 20;
 
-    /// <summary>
-    /// Time from the leaderboard's reset to the end that the game goes by. The backend has surely closed the period then, and can grant the prize.
-    /// </summary>
+    /// <summary>Added to the leaderboard's reset to get the period's end. By then the backend has surely closed the period, and can grant the prize.</summary>
     static readonly TimeSpan eventEndBuffer = TimeSpan.FromMinutes(6);
 
     /// <summary>Raised with the version that was read.</summary>

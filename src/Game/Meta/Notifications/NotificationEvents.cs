@@ -3,7 +3,7 @@ namespace Lumavale.Meta;
 /// <summary>The events about notifications.</summary>
 public static class NotificationEvents
 {
-    /// <param name="notifId">The kind of the notification. <see cref="PushNotificationOpenedEvent"/> tells it when the player opens the game from it.</param>
+    /// <param name="notifId">The kind of the notification. <see cref="PushNotificationOpenedEvent"/> reports it when the player opens the game from it.</param>
     /// <param name="time">In the device's local time, see <see cref="PushNotificationService.LocalNow"/>.</param>
     /// <param name="loc">One of these texts is picked.</param>
     /// <param name="priority">Lower ones are scheduled first.</param>

@@ -17,7 +17,7 @@ public sealed partial class PushNotificationService
 
     /// <summary>
     /// The next time when the clock shows the target: today or, once the target hour has begun, tomorrow. A target on the full hour is also moved on
-    /// by days until it is at least <paramref name="_minimalRequiredHoursUntil"/> away.
+    /// by days until it is at least <paramref name="_minimalRequiredHoursUntil"/> hours away.
     /// </summary>
     public static DateTime GetTimeOfTargetTime(DateTime _sourceNow, int _targetHour, int _targetMins, float _minimalRequiredHoursUntil)
     {

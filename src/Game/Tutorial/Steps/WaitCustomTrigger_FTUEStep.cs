@@ -3,8 +3,8 @@ using Lumavale.Match3;
 namespace Lumavale.Tutorial;
 
 /// <summary>
-/// Follows a <see cref="BoosterUse_FTUEStep"/>, and waits until the booster has done its work. The booster is paid then, and is free only because the
-/// lesson is still running. Outside the lessons on the four boosters this step waits for nothing.
+/// Follows a <see cref="BoosterUse_FTUEStep"/>, and waits until the booster has done its work. It would be paid for at that moment, but is free while
+/// the lesson is still running. Outside the lessons on the four boosters this step waits for nothing.
 /// </summary>
 public sealed class WaitCustomTrigger_FTUEStep : FTUEStep
 {

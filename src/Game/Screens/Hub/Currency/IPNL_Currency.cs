@@ -17,7 +17,7 @@ public interface IPNL_Currency : IUIPanel
     /// <summary>The avatar bounces at the next refresh.</summary>
     void TriggerAvatarChanged();
 
-    /// <summary>False: coins and stars stop following the player's record, so that a fly-out can count them up.</summary>
+    /// <summary>False stops coins and stars from following the player's record, so that a fly-out can count them up.</summary>
     void ToggleAutoRefreshCurrenyEnabled(bool isEnabled);
 
     void ToggleAutoRefreshLivesEnabled(bool isEnabled);

@@ -152,7 +152,7 @@ public sealed partial class PNL_Currency
     void OnPreGainRewards(object sender, IPNL_Currency.OnPreGainRewards coming)
     {
         if (coming.RewardData?.Rewards.Exists(reward => ServerService.GetCatalogItem(reward.ItemID)?.ItemClass == QVLives.InfiniteLivesItemClass) != true) return;
-        // Until then, the counter shows the life that a won level has just given back.
+        // First the counter shows the life that a won level has just given back.
         if (!AreLivesHeld) RefreshLives();
         ToggleAutoRefreshLivesEnabled(false);
     }

@@ -13,7 +13,7 @@ public sealed partial class PNL_Currency : UIPanel_Validated, IPNL_Currency
     const string Impact = "OnImpact";
 
     public required UIGroup pnlCanvasGroup;
-    /// <summary>What <see cref="Settings"/> shows and hides.</summary>
+    /// <summary>The parts of the bar that <see cref="Settings"/> shows or hides.</summary>
     public required SceneObject livesActivator, starsActivator, coinsActivator, avatarActivator;
     /// <summary>The counters' icons, on which flying rewards land.</summary>
     public required SceneObject livesContainer, starsContainer, coinsContainer, trophyContainer;

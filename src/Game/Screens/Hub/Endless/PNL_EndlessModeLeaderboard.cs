@@ -31,8 +31,8 @@ public sealed class PNL_EndlessModeLeaderboard : UIPanel_HubPopup
     public static bool ShouldAutoOpen() => Endless.LeaderboardPlacement < RewardedPlaces && LastSeenRank >= RewardedPlaces;
 
     /// <summary>
-    /// The list as it is shown: the player stands ahead of others with the same score, and is added if the answer lacks them although their place is
-    /// on it.
+    /// The list as it is shown: the player stands ahead of others with the same score. If their place is on the list but the answer lacks them, they
+    /// are added.
     /// </summary>
     public static List<PlayerLeaderboardEntry> Arrange(IEnumerable<PlayerLeaderboardEntry> read, string playerId, int placement)
     {

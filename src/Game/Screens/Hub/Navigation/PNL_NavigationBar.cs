@@ -54,7 +54,7 @@ public sealed partial class PNL_NavigationBar : UIPanel_Validated
 
     public void SetDailyRushNotifierToSavedState() => dailyRushTabNotifier.SetActive(Preferences.GetInt(PreferencesDailyRushNotifierKey, 0) == 1);
 
-    /// <summary>In a wide window each button says its name.</summary>
+    /// <summary>In a wide window each button shows its name.</summary>
     public void FollowWindow()
     {
         foreach (var button in buttons) button.SetBool(Wide, WhenWide.IsWide);
@@ -102,7 +102,7 @@ public sealed partial class PNL_NavigationBar : UIPanel_Validated
         TrackSwipe();
     }
 
-    /// <summary>Changes the hub's screen. Does nothing in states without a button here, where the bar can be seen, too.</summary>
+    /// <summary>Changes the hub's screen. Does nothing in states that have no button here: the bar can be seen in those, too.</summary>
     static void ChangeState(string hubState)
     {
         var hub = FSM_HubWorld.FSM;

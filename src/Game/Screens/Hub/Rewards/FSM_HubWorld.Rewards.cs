@@ -54,7 +54,7 @@ public static partial class FSM_HubWorld
         await Task.WhenAny(claim);
     }
 
-    /// <summary>Waits for a claim, behind the blocker. Returns false when it has failed; the player was told then.</summary>
+    /// <summary>Waits for a claim while the screen is blocked. Returns false when it has failed; the player was told then.</summary>
     /// <param name="says">The id of the text that tells of a failure. The usual one says that the prize will come later.</param>
     public static async Task<bool> HasCome(Task claim, string what, string says = "Gift_Late")
     {

@@ -19,7 +19,7 @@ public static partial class FSM_HubWorld
 
     internal static bool IsTutorialActive => Service.TryGet<IFTUEService>()?.FTUEActive == true;
 
-    /// <summary>Sets the code of a step. It returns true to end the run. What it holds while it waits, it must release in <c>finally</c>.</summary>
+    /// <summary>Sets the code of a step, which returns true to end the run. Whatever the code holds while it waits, it must release in <c>finally</c>.</summary>
     public static void AddPopupStep(HubPopupStep step, Func<HubPopupRun, Task<bool>> endsRun) => memory.popupSteps[step] = endsRun;
 
     /// <inheritdoc cref="AddPopupStep(HubPopupStep, Func{HubPopupRun, Task{bool}})"/>
@@ -32,8 +32,8 @@ public static partial class FSM_HubWorld
     public static void AddToWaitQueue(Task task) => memory.hubWaitQueue.Enqueue(task);
 
     /// <summary>
-    /// Runs the popups, after a run that is under way. Does nothing while a visit waits for <see cref="AddToWaitQueue"/>, as that visit runs them
-    /// itself. Never fails: the player is told of an error, and input comes back.
+    /// Runs the popups, after a run that is under way. Does nothing while a visit waits for the tasks of <see cref="AddToWaitQueue"/>, as it runs the
+    /// popups itself afterwards. Never fails: the player is told of an error, and input comes back.
     /// </summary>
     public static async Task RefreshHubWorldPopups()
     {

@@ -27,7 +27,7 @@ public static partial class FSM_HubWorld
     /// <summary>The same as <see cref="InMainMenu"/>.</summary>
     public static bool CompletelyInMainMenu => InMainMenu;
 
-    /// <summary>True from the return from a level until the hub has made all offers that follow a level.</summary>
+    /// <summary>True after the return from a level, until the hub has made all offers that follow a level.</summary>
     public static bool FromMatch3 { get => memory.FromMatch3; set => memory.FromMatch3 = value; }
 
     public static bool HasSeenEndlessOfferThisSession => memory.hasSeenEndlessOfferThisSession;

@@ -27,7 +27,7 @@ public enum HubPopupStep
     ReturningLotteryPromo,
     /// <summary>Claims the prizes of the timed events, and refreshes the events.</summary>
     LiveEvents,
-    /// <summary>Shows the end of a party quest whose time is up, which the refresh may have found out.</summary>
+    /// <summary>Shows the end of a party quest when the refresh has found that its time is up.</summary>
     PartyQuestTimeOut,
     /// <summary>Waits a moment. Ends the run if a tutorial is running.</summary>
     Pause,

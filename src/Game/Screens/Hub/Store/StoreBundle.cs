@@ -5,7 +5,7 @@ using Lumavale.Services;
 
 namespace Lumavale.Screens.Hub;
 
-/// <summary>A product for real money. It shows its contents by the catalogue and its price by the app store, and its button buys it.</summary>
+/// <summary>A product for real money. Its contents come from the catalogue, and its price from the app store. Its button buys it.</summary>
 public class StoreBundle : Component
 {
     /// <summary>Currency signs that the typeface lacks, and what is written instead.</summary>

@@ -2,7 +2,7 @@ using Lumavale.Backend;
 
 namespace Lumavale.Screens.Hub;
 
-/// <summary>A button that signs in to one social network, or out of it. It takes no press meanwhile.</summary>
+/// <summary>A button that signs in to one social network, or out of it. It takes no press while it works.</summary>
 public abstract class UI_SocialLoginButton : Component
 {
     /// <summary>Blocks the screen: a level that began during a sign-in would be saved for another player.</summary>

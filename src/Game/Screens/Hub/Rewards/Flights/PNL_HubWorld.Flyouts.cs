@@ -36,7 +36,7 @@ public sealed partial class PNL_HubWorld
     /// <summary>Like <see cref="HubWorldFlyouts.ShowBundle"/>, for a caller that doesn't wait.</summary>
     public void ShowStoreFlyout(string productId, int previousCash) => HubWorldFlyouts.Instance.ShowBundle(productId, previousCash).Forget($"Showing {productId}");
 
-    /// <summary>Flies one item of a gift home, and ends when it has landed.</summary>
+    /// <summary>Flies one item of a gift into the hub, and ends when it has landed.</summary>
     /// <param name="customObj">The caller's own picture of the item, which is switched off at the end; null to make a new one.</param>
     /// <param name="endTransform">Where the item lands; null for the counter of lives or the play button.</param>
     public Task SpawnGiftFlyout(string boosterOrLivesId, SceneObject start, UI_RewardFlyout? customObj = null, SceneObject? endTransform = null)

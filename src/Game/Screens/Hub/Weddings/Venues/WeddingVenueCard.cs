@@ -8,7 +8,7 @@ public sealed class WeddingVenueCard : Component
 {
     CachedEnvironmentData? scene;
 
-    /// <summary>What is shown only while the venue is locked, under way, or finished.</summary>
+    /// <summary>Objects that are shown only while the venue is locked, under way, or finished.</summary>
     public List<SceneObject> lockedObjects = [], unlockedObjects = [], completeObjects = [];
 
     public required UILocLabelTextMesh locationTitle;
