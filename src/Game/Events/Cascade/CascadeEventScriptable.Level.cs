@@ -6,7 +6,7 @@ using Lumavale.Screens.Level;
 
 namespace Lumavale.Events;
 
-// Counting in a level. Only a win adds the count to the record, times the stars of the level's difficulty.
+// Counts in a level. Only a win adds the points to the record, with the multiplier of the level's difficulty.
 public sealed partial class CascadeEventScriptable
 {
     int previousScoreCounter;

@@ -39,7 +39,7 @@ public sealed partial class DailyRushEventScriptable
     /// <summary>True when this leaderboard's prize was claimed and has not come.</summary>
     public bool IsPrizeOverdue(BaseDailyRushLeaderboardData board) => board.LeaderboardHasReset && claimedPrizes.Contains(PrizeId(board));
 
-    /// <summary>Closes a leaderboard that has ended, and claims the reward of the player's place if it has one. A second call while the first runs returns the same task.</summary>
+    /// <summary>Closes a leaderboard that has ended, and claims the reward of the player's place if it has one. While a claim runs, this returns its task.</summary>
     public Task ClaimLeaderboardRewards(bool monthly) =>
         leaderboardClaims.GetValueOrDefault(monthly) is { IsCompleted: false } running ? running : leaderboardClaims[monthly] = CloseLeaderboard(monthly);
 

@@ -17,7 +17,7 @@ public sealed partial class VersusEventScriptable
     public int LastGrantedRewards { get; private set; }
     public int LastAttemptCount { get; private set; }
 
-    /// <summary>The scores as the player has last been shown them.</summary>
+    /// <summary>The scores that the player has seen last.</summary>
     public (int Player, int AI) LastSeenScores { get; private set; }
 
     public override Task InitializeEventAsync()

@@ -113,7 +113,7 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule> : 
         return eventSchedules.Where(schedule => schedule.IsScheduleActive && schedule.StartDate >= record.EventEndDateTime).MinBy(schedule => schedule.StartDate);
     }
 
-    /// <summary>The schedule of the running instance.</summary>
+    /// <summary>The schedule of the running instance; null when none runs.</summary>
     public virtual TSchedule? GetUsedSchedule()
     {
         var record = PlayerEventData;

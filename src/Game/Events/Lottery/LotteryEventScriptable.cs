@@ -168,7 +168,7 @@ public sealed partial class LotteryEventScriptable : GenericScheduledEvent<Lotte
         playerData.HasSeenPromoPopup = playerData.HasEventClosed = false;
     }
 
-    /// <summary>One save runs at a time, and all that are asked for meanwhile become one more.</summary>
+    /// <summary>Saves the record. One save runs at a time, and all that are requested meanwhile become one more.</summary>
     public void QueueSaveTask()
     {
         // In the queue, the record survives a failed save and a new login.

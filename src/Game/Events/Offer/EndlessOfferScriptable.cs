@@ -34,7 +34,7 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
     /// <summary>Only the hub ends an instance, so one may be over and still active.</summary>
     public bool IsTimeUp => Now >= Data.EventEndDateTime;
 
-    /// <summary>A stage that is paid, but not claimed, keeps the offer open. An order that is still on its way doesn't hold up the next offer: see <see cref="FindBundle"/>.</summary>
+    /// <summary>True also while a stage is paid but not claimed. If the next offer is due, an order that is still on its way doesn't count: see <see cref="FindBundle"/>.</summary>
     protected override bool OwesPlayer => base.OwesPlayer || CurrentItem is { productIAP: not "" and var product }
         && (GetIAPItem() != null || !HoldsUpAnother && LocalAppStore.Current.OpenOrders.Any(order => order.ProductId == product));
 

@@ -16,7 +16,7 @@ public sealed class RaceEventData : RemoteEventPlayerData, RaceEventClaim.RaceEv
     /// <summary>True when the goal's flag has been pointed out.</summary>
     public bool PopupFTUESeen;
 
-    /// <summary>True while a race runs. An instance holds several, with pauses between them.</summary>
+    /// <summary>True while a race runs. An instance can hold several, one after another.</summary>
     public bool HasStartedEvent;
 
     public bool LifetimeSeenFirstPointsPopup;

@@ -1,6 +1,6 @@
 namespace Lumavale.Events;
 
-/// <summary>Copies of an object that lies switched off on a screen, made beside it as they are needed. A copy comes back by being switched off.</summary>
+/// <summary>Copies of an object that lies switched off on a screen, made beside it as they are needed. Switching a copy off returns it.</summary>
 public sealed class CopyPool<T>(T template) where T : Component
 {
     readonly ObjectPool<T> copies = ComponentPool.CreateComponentPool(template, template.Object.Parent);

@@ -38,7 +38,7 @@ static class LatePrizes
         var popup = UIPanel.UIPanelService.GetPanel<PNL_Cascade_MultipleReward>(UIPanelIds.LatePrize);
         int count = waiting.Count;
         while (count > 1 && Rewards().Count > popup.rewardFlyouts.Count) count--;
-        // They are forgotten before they are shown, so that one that fails can't hold up the others.
+        // These prizes are forgotten before they are shown, so that one that fails can't hold up the others.
         Keep(ServerService.User, waiting[count..]);
         popup.SetUpPanel(Rewards());
         await FSM_HubWorld.PresentPrize(popup, Task.CompletedTask);

@@ -16,7 +16,7 @@ public interface IIAPStore
 
     bool CanRestorePurchases { get; }
 
-    /// <summary>Those of the wanted products that the store sells.</summary>
+    /// <summary>The wanted products that the store sells.</summary>
     StoreProducts Products { get; }
 
     AsyncResult<bool> InitialiseStoreAsync(PlatformFlags platform, IReadOnlyList<IAPProduct> products);

@@ -141,7 +141,7 @@ public sealed class StoreManager : ComponentSingleton<StoreManager>
     /// <inheritdoc cref="BuyProductAsyncUI"/>
     public void RestorePurchasesAsyncUI() => RestorePurchasesAsync();
 
-    /// <summary>True also while the product is paid and has not arrived yet. Never true for a consumable.</summary>
+    /// <summary>True when the product was bought, also while it has not arrived yet. Never true for a consumable.</summary>
     public bool HasProductBeenBought(IAPProduct product)
     {
         if (Products.GetProductId(product) is { } id)

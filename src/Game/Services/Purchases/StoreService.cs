@@ -99,7 +99,7 @@ public sealed class StoreService : Component, IServiceAsync
     {
         var builder = new StoreProductBuilder([]);
         EventManager.Fire(this, builder);
-        // Also what is hidden now: the catalogue may show it later, and an order for it may still be open.
+        // This includes bundles that are hidden now: the catalogue may show them later, and an order for one may still be open.
         foreach (var item in Service.Get<CatalogFilterService>().OriginalCatalog.Where(item => item.ItemClass == BundleClass))
         {
             var product = builder.CustomProducts.GetValueOrDefault(item.ItemId) ?? new IAPProduct();
@@ -110,7 +110,7 @@ public sealed class StoreService : Component, IServiceAsync
         }
     }
 
-    /// <param name="purchasePrice">In cents; it pushes out the oldest of the last five.</param>
+    /// <param name="purchasePrice">In cents. It replaces the oldest of the last five prices.</param>
     public Task UpdateUserDataPurchaseStats(int purchasePrice, string saveReason = "Update Player Last Purchase time stamp")
     {
         var user = ServerService.User;

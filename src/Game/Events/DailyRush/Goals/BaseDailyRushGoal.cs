@@ -4,7 +4,7 @@ using Lumavale.Match3;
 
 namespace Lumavale.Events;
 
-/// <summary>A kind of goal: what counts for it in a level, whether the next levels allow it, and how it is shown. It always listens, but counts only while it is the current goal.</summary>
+/// <summary>A kind of goal: what counts for it in a level, whether the next levels allow it, and how it is shown. It only counts while it is the current goal.</summary>
 public abstract class BaseDailyRushGoal : Asset
 {
     /// <summary>Stored in the player's record.</summary>

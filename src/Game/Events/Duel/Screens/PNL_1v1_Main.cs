@@ -26,8 +26,8 @@ public sealed partial class PNL_1v1_Main : UIPanel_Validated
     static VersusEventScriptable Duel => VersusEventScriptable.Current;
 
     /// <summary>
-    /// Counts the layers of both towers. The leader's tower grows with the time and gets its top in the last minute. The height of the other is its share
-    /// of the leader's points. Whoever has points has at least one layer.
+    /// Counts the layers of both towers. The leader's tower grows with the time and gets its top in the last minute. The other tower's height
+    /// follows from its share of the leader's points. Whoever has points has at least one layer.
     /// </summary>
     public static (int Player, int Opponent) CountLayers(int player, int opponent, float shareOfTime, bool isLastMinute, int most)
     {

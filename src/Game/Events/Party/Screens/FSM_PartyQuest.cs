@@ -5,7 +5,7 @@ using Lumavale.Screens.Level;
 namespace Lumavale.Events;
 
 /// <summary>
-/// The party quest's screens: a machine beside the hub's, from the invitation over the guests' arrival and the lake to the prize. It keeps the
+/// The party quest's screens: a state machine beside the hub's, from the invitation over the guests' arrival and the lake to the prize. It keeps the
 /// last result of a stage until the lake has played it; while a result waits, the hub leads the player here at once.
 /// </summary>
 public static class FSM_PartyQuest
@@ -95,7 +95,7 @@ public static class FSM_PartyQuest
         FSM_HubWorld.AddPopupStep(HubPopupStep.PartyQuestPromo, run => Task.FromResult(AttemptShowPartyQuestPromo(run)));
     }
 
-    /// <summary>Adds a state that shows a panel. If that fails, the player comes back to the hub. A waiting result is then dropped, because the hub would lead here again.</summary>
+    /// <summary>Adds a state that shows a panel. If that fails, the player comes back to the hub, and a waiting result is dropped, or the hub would lead here again.</summary>
     static void AddState(string name, PanelID panel, bool isOnLake, string? music = null) => FSM.AddState(new State(name, (_, _) =>
     {
         try

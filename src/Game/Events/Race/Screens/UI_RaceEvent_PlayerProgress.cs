@@ -35,7 +35,7 @@ public sealed class UI_RaceEvent_PlayerProgress : Component
     public float positionStartOffset = .247f, positionEndOffset = .05f;
     /// <summary>The start in a wide window: name and score stand behind the car there.</summary>
     public float WidePositionStartOffset { get; set; } = .16f;
-    /// <summary>How far it draws back before it drives, and overshoots when it reaches the goal.</summary>
+    /// <summary>How far the racer draws back before it drives, and how far it overshoots at the goal.</summary>
     public float backMovementAmount = .2f, bumpMovementAmount = .1f;
     public float forwardMovementTime = 1, bumpReturnTime = .5f;
     public Easing forwardMovementCurve = Ease.InOutQuad, forwardMovementBumpCurve = Ease.InQuad;

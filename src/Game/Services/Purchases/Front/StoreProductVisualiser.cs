@@ -1,6 +1,6 @@
 namespace Lumavale.Services;
 
-/// <summary>Shows something about products, and again when the store has opened or anything was bought.</summary>
+/// <summary>Shows something about products, and refreshes it when the store has opened or something was bought.</summary>
 public abstract class StoreProductVisualiser : Component
 {
     protected StoreManager storeManager = null!;

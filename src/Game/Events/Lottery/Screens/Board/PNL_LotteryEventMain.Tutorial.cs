@@ -73,7 +73,7 @@ public sealed partial class PNL_LotteryEventMain
     async Task Dig(FtueStepData step, UI_LotteryEventBoardTile tile, IILotteryEventTileData find, CancellationToken token)
     {
         int index = Lottery.FTUEStepIndex;
-        // If the tutorial goes on in a later instance, its tokens are gone, but the player can touch nothing except this tile.
+        // If the tutorial goes on in a later instance, its tokens are gone. The player can only touch this tile, so they get what it costs.
         if (!tile.IsPurchased) Record.LotteryEventTokens = Math.Max(Record.LotteryEventTokens, Lottery.TileCost);
         RefreshTokens();
         tile.ForceTileData(find);

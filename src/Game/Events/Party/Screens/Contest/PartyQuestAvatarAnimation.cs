@@ -19,7 +19,7 @@ public sealed class PartyQuestAvatarAnimation : Component
     public float avatarColumnSpacing = 104, avatarRowSpacing = 56, jumpHeight = 170;
     public float Jiggle { get; set; } = 14;
     public float avatarAnimTimeOffset = .03f, jumpDelay = .3f;
-    /// <summary>This and the next time must fit the guest's animation "Jumps".</summary>
+    /// <summary>This and <see cref="SecondsInTheAir"/> must fit the guest's animation "Jumps".</summary>
     public float SecondsCrouching { get; set; } = .2f;
     public float SecondsInTheAir { get; set; } = .66f;
 

@@ -5,7 +5,7 @@ namespace Lumavale.Events;
 /// <summary>Shows what waits on a record when it is touched. Records behind the player say nothing.</summary>
 public sealed class PartyQuestContestTooltipCoordinator : Component
 {
-    /// <summary>Pixels: how far the bubble's middle may be from the screen's, upright and wide; how far it lies to the right of the bubble's tip.</summary>
+    /// <summary>Pixels: how far the bubble's middle may be from the screen's, in an upright and in a wide window; how far it lies to the right of the bubble's tip.</summary>
     const float Reach = 320, WideReach = 1300, TipOffset = 120;
 
     /// <summary>The start, then one for each stage.</summary>
