@@ -1,9 +1,9 @@
 namespace Lumavale.Engine;
 
-/// <summary>What the system tells the program as a whole, and the wish to end it.</summary>
+/// <summary>What the system tells the program as a whole, and the request to end it.</summary>
 public static class App
 {
-    /// <summary>The window gained or lost the keyboard.</summary>
+    /// <summary>The window gained (true) or lost (false) the keyboard.</summary>
     public static event Action<bool>? FocusChanged;
 
     /// <summary>The window was hidden (true) or is back (false).</summary>
@@ -12,7 +12,7 @@ public static class App
     /// <summary>The program is about to end: the last moment to save.</summary>
     public static event Action? Quitting;
 
-    /// <summary>A web page is shown in the browser; without a window only this tells of it.</summary>
+    /// <summary>A web page is opened in the browser. Without a window nothing else happens.</summary>
     public static event Action<Uri>? AddressOpened;
 
     public static bool HasFocus { get; private set; } = true;
@@ -25,7 +25,7 @@ public static class App
     /// <summary>May be called on any thread.</summary>
     public static void Quit() => WantsToQuit = true;
 
-    /// <summary>Shows a web page outside the program. Anything but a web address is refused: the system would start programs just as well.</summary>
+    /// <summary>Shows a web page in the browser. Refuses anything but a web address, because the system would also start programs.</summary>
     public static void OpenAddress(string address)
     {
         if (!Web.IsAddress(address, out var uri))
@@ -59,7 +59,7 @@ public static class App
         (FocusChanged, PauseChanged, Quitting, AddressOpened) = (null, null, null, null);
     }
 
-    /// <summary>One listener that fails, as with a full disk, keeps no other from saving.</summary>
+    /// <summary>Calls every listener, even after one has failed: a full disk must not keep the others from saving.</summary>
     static void Tell<T>(T? listeners, Action<T> call) where T : Delegate
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))

@@ -3,15 +3,18 @@ using System.Diagnostics;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// Collects garbage in frames that have time left. The runtime would do so once some megabytes are used up, and that is mostly where most of them are
-/// made: in the frame that opens a panel or ends a level. Little at a time is also quicker, since what stays is moved each time.
+/// Collects garbage in frames that have time left. The runtime would only do so after some megabytes, which is mostly in the frame that makes most of them:
+/// one that opens a panel or ends a level. Small collections are also quicker, because less survives them and has to be moved.
 /// </summary>
 static class CalmFrames
 {
-    /// <summary>Bytes since the last collection that are worth another.</summary>
+    /// <summary>Bytes allocated since the last collection that make another one worthwhile.</summary>
     const long Enough = 1_500_000;
 
-    /// <summary>Bytes that other threads make in a frame. Where it is more, they work on something large, and there may be a collection in the background to wait for.</summary>
+    /// <summary>
+    /// Bytes that other threads may allocate in a frame. When they allocate more, they work on something large, and this thread might have to wait for a
+    /// collection in the background.
+    /// </summary>
     const long Few = 50_000;
 
     static readonly TimeSpan longest = TimeSpan.FromMilliseconds(6);
@@ -19,7 +22,7 @@ static class CalmFrames
     static long made, madeHere, madeBefore;
     static int collections;
 
-    /// <summary>At the end of each frame, with the time at which it began.</summary>
+    /// <summary>Called at the end of each frame with the timestamp of its beginning.</summary>
     public static void Use(long begun)
     {
         long elsewhere = madeHere - made;

@@ -8,13 +8,13 @@ namespace Lumavale.Engine;
 /// </summary>
 public static class FrameLoop
 {
-    /// <summary>For each point; an array is replaced when it changes, so that one that is running stays as it is.</summary>
+    /// <summary>The actions of each point. An array is replaced when it changes, so that a loop over it can go on.</summary>
     static readonly Action[][] steps = [.. Enumerable.Repeat<Action[]>([], (int)FramePoint.EndOfFrame + 1)];
 
     /// <summary>True between <see cref="Start"/> and <see cref="Stop"/>.</summary>
     public static bool IsRunning { get; private set; }
 
-    /// <summary>Where the current frame stands.</summary>
+    /// <summary>The point that the current frame has reached.</summary>
     public static FramePoint Point { get; private set; }
 
     /// <summary>Makes the calling thread the main thread, resets the clocks and runs the <see cref="BeforeFirstSceneAttribute"/> hooks.</summary>

@@ -5,7 +5,7 @@ public enum FramePoint
 {
     /// <summary>Pointer and key events reach the interface.</summary>
     Input,
-    /// <summary>None, one or several steps of <see cref="Time.FixedDelta"/>.</summary>
+    /// <summary>Zero, one or several steps of <see cref="Time.FixedDelta"/>.</summary>
     FixedStep,
     /// <summary>Components start and update.</summary>
     Update,
@@ -13,11 +13,11 @@ public enum FramePoint
     Awaits,
     /// <summary>Tweens, then animators move what they own.</summary>
     Animation,
-    /// <summary>Components have the last word on what animation has just set.</summary>
+    /// <summary>Components change what animation has just set.</summary>
     LateUpdate,
-    /// <summary>What must follow objects that moved in the late update.</summary>
+    /// <summary>For what has to follow objects that moved in the late update.</summary>
     AfterLateUpdate,
-    /// <summary>Layouts are brought up to date; then the picture, where one is wanted.</summary>
+    /// <summary>Layouts are up to date, and the picture is drawn next.</summary>
     Draw,
     EndOfFrame,
 }

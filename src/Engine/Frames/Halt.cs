@@ -8,11 +8,11 @@ public enum HaltKind
     Loading,
     /// <summary>A picture is drawn before it has been read.</summary>
     Picture,
-    /// <summary>Only where <see cref="MainThread.CollectsWorkers"/>: in a window the frames would go on meanwhile.</summary>
+    /// <summary>The frame waits for workers. Only with <see cref="MainThread.CollectsWorkers"/>: in a window, frames go on meanwhile.</summary>
     Workers,
 }
 
-/// <summary>A stretch in which the main thread is held up, from its making to its disposal; for whoever wants to know why a frame was long.</summary>
+/// <summary>A time in which the main thread is held up, from creation to disposal. <see cref="Ended"/> helps to find out why a frame was long.</summary>
 public readonly struct Halt(HaltKind kind, string name = "") : IDisposable
 {
     readonly long start = Stopwatch.GetTimestamp();

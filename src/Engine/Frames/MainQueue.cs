@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// What other threads hand over to the main thread, and the rest of methods that have awaited them. Each start of the game has a queue of its own,
-/// so that what an earlier one left under way can't reach into it.
+/// Calls that other threads hand over to the main thread, such as the rest of a method that has awaited them. Each start of the game has its own queue, so
+/// that work left over from an earlier start can't reach into it.
 /// </summary>
 sealed class MainQueue : SynchronizationContext
 {
@@ -44,7 +44,7 @@ sealed class MainQueue : SynchronizationContext
                 catch (Exception error) { EngineLog.Exception(error); }
             }
             if (!MainThread.CollectsWorkers || App.WantsToQuit || Volatile.Read(ref workers) == 0) return;
-            using (new Halt(HaltKind.Workers)) arrived.Wait(millisecondsTimeout: 100); // the wish to quit wakes nobody
+            using (new Halt(HaltKind.Workers)) arrived.Wait(millisecondsTimeout: 100); // with a timeout, as App.Quit wakes nobody
         }
     }
 }

@@ -3,10 +3,9 @@ using System.Collections;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// Work written as an iterator that is stepped once a frame. Its first step runs inside <see cref="Component.StartRoutine"/>.
-/// It may yield: nothing (until the next frame), a <see cref="RoutineWait"/>, another iterator (run to its end first),
-/// a <see cref="Routine"/> or <see cref="IKeepsWaiting"/> (until that has ended). It ends early with <see cref="Stop"/>, and when
-/// the object it was started on is switched off or destroyed.
+/// Work written as an iterator that is stepped once a frame. Its first step runs inside <see cref="Component.StartRoutine"/>. It may yield: null (until the
+/// next frame), a <see cref="RoutineWait"/>, another iterator (run to its end first), a <see cref="Routine"/> or <see cref="IKeepsWaiting"/> (until that has
+/// ended). It ends early with <see cref="Stop"/>, and when the object it was started on is switched off or destroyed.
 /// </summary>
 public sealed class Routine : IKeepsWaiting
 {
@@ -20,11 +19,11 @@ public sealed class Routine : IKeepsWaiting
 
     bool IKeepsWaiting.KeepsWaiting => IsRunning;
 
-    /// <summary>What it waits for is not asked again.</summary>
+    /// <summary>Stops the routine and its present wait.</summary>
     public void Stop()
     {
         stopping.Cancel();
-        if (!isStepping) Leave(); // an iterator can't be left while it runs
+        if (!isStepping) Leave(); // an iterator can't be disposed while it runs
     }
 
     internal async Task Run(Component host)
@@ -64,7 +63,7 @@ public sealed class Routine : IKeepsWaiting
         return false;
     }
 
-    /// <summary>Runs what stands in the iterators' <c>finally</c>.</summary>
+    /// <summary>Runs the <c>finally</c> blocks of the iterators.</summary>
     void Leave()
     {
         while (nested.TryPop(out var steps))

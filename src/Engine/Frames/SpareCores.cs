@@ -1,8 +1,8 @@
 namespace Lumavale.Engine;
 
 /// <summary>
-/// For work that comes in hundreds of pieces, like the pictures of a place: half of the cores do it, so that the frames keep theirs. All at once
-/// would even take longer, as they wait for each other's memory. Who needs a piece that has not begun does it at once, or has it done before all others.
+/// Does work that comes in hundreds of pieces, like the pictures of a place, on half of the cores, so that frames keep the others. With all cores it would
+/// even take longer, as they would wait for each other's memory. Waiting for a piece that has not begun does it at once, on the thread that waits.
 /// </summary>
 sealed class SpareCores : TaskScheduler
 {

@@ -5,7 +5,7 @@ using System.Reflection.Metadata.Ecma335;
 
 namespace Lumavale.Engine;
 
-/// <summary>Marks a static method without parameters that runs each time the game starts; the class of the mark says at which moment.</summary>
+/// <summary>Marks a static method without parameters that runs each time the game starts; the derived attribute says at which moment.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public abstract class StartHookAttribute : Attribute
 {
@@ -16,7 +16,7 @@ public abstract class StartHookAttribute : Attribute
         foreach (var hook in TypeTable.Assemblies.SelectMany(assembly => hooks.GetOrAdd(assembly, Find)).Where(hook => hook.Moment == typeof(T)).ToArray()) hook.Run();
     }
 
-    /// <summary>Reads which methods are marked, and loads only those: to ask each one for its marks would hold up the start.</summary>
+    /// <summary>Finds the marked methods in the metadata and loads only those. To ask every method for its attributes would delay the start.</summary>
     static unsafe (Type Moment, Action Run)[] Find(Assembly assembly)
     {
         if (!assembly.TryGetRawMetadata(out byte* start, out int length)) return []; // made at run time
@@ -35,8 +35,8 @@ public abstract class StartHookAttribute : Attribute
     }
 }
 
-/// <summary>The place to reset static state: nothing of the game is there yet.</summary>
+/// <summary>Runs before anything of the game exists. This is the place to reset static state.</summary>
 public sealed class BeforeFirstSceneAttribute : StartHookAttribute;
 
-/// <summary>The place to listen to what the game will tell: all static state is reset, and no service has started.</summary>
+/// <summary>Runs when the first scene has been made and no service has started. This is the place to subscribe to events.</summary>
 public sealed class AfterFirstSceneAttribute : StartHookAttribute;

@@ -5,7 +5,7 @@ public static class TaskExtensions
     /// <summary>For work that nobody awaits: a failure is logged, a cancellation is not.</summary>
     public static void Forget(this Task task, string? during = null)
     {
-        // Not async void: a test waits for every such method that it has set off.
+        // Not async void: test runners wait for every such method that a test has started.
         if (!task.IsCompletedSuccessfully) _ = Observe();
 
         async Task Observe()
@@ -23,7 +23,7 @@ public static class TaskExtensions
         else task.AsTask().Forget(during);
     }
 
-    /// <summary>Ends normally when the wait is cancelled; true tells that it was.</summary>
+    /// <summary>Ends without an exception when the wait is cancelled, and then returns true.</summary>
     public static async ValueTask<bool> OrCancelled(this ValueTask task)
     {
         try
@@ -37,7 +37,7 @@ public static class TaskExtensions
     /// <inheritdoc cref="OrCancelled(ValueTask)"/>
     public static ValueTask<bool> OrCancelled(this Task task) => new ValueTask(task).OrCancelled();
 
-    /// <summary>Waits for the task's end, whatever it is, but no longer than so many real seconds; false when it goes on.</summary>
+    /// <summary>Waits until the task has ended, in whatever way, but at most for this many real seconds. False when it still runs.</summary>
     public static async ValueTask<bool> EndsWithin(this Task task, float seconds)
     {
         for (double end = Time.UnscaledNow + seconds; !task.IsCompleted && Time.UnscaledNow < end;) await Wait.NextFrame();

@@ -1,6 +1,9 @@
 namespace Lumavale.Engine;
 
-/// <summary>The clocks of the running game, all in seconds. They stand still within a frame. A float would have no room for the frames of a game that has been open for days.</summary>
+/// <summary>
+/// The clocks of the running game, all in seconds. They stand still within a frame. Times since the start are doubles: after days, a float would be too
+/// coarse to tell frames apart.
+/// </summary>
 public static class Time
 {
     static double fixedNow;

@@ -3,10 +3,9 @@ using System.Threading.Tasks.Sources;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// Waits for the frames to come. None of them ends in the frame in which it starts, except <see cref="At"/> when its point is
-/// still ahead. What follows the await runs inside the frame, at <see cref="FramePoint.Awaits"/> or the point that was named.
-/// A cancelled wait throws <see cref="OperationCanceledException"/> when its point comes; a token that is cancelled beforehand ends it at once.
-/// Each wait can be awaited once.
+/// Waits for later frames. No wait ends in the frame in which it starts, except <see cref="At"/> when its point is still ahead. What follows the await runs
+/// inside the frame, at <see cref="FramePoint.Awaits"/> or the point that was named. A cancelled wait throws <see cref="OperationCanceledException"/> when
+/// its point comes; a token that is cancelled beforehand ends it at once. Each wait can be awaited once.
 /// </summary>
 public static class Wait
 {
@@ -28,7 +27,7 @@ public static class Wait
     public static ValueTask Until(Func<bool> condition, CancellationToken token = default) =>
         Begin(FramePoint.Awaits, Kind.Condition, 0, condition, token);
 
-    /// <summary>Goes on when a frame passes this point for the next time, be it this frame or the coming one.</summary>
+    /// <summary>Waits until a frame reaches this point, be it the current frame or the next one.</summary>
     public static ValueTask At(FramePoint point, CancellationToken token = default) => Begin(point, Kind.Point, 0, null, token);
 
     internal static void Run(FramePoint point) => queues[(int)point].Run();

@@ -1,6 +1,6 @@
 namespace Lumavale.Engine;
 
-/// <summary>The way to work off the main thread. The task that it returns completes on the main thread.</summary>
+/// <summary>Runs work on another thread. A task that was started on the main thread also completes there.</summary>
 public static class Worker
 {
     public static Task<T> Run<T>(Func<T> work) => MainThread.IsCurrent ? Await(Task.Run(work)) : Task.Run(work);
@@ -14,7 +14,9 @@ public static class Worker
     /// <summary>Brings the outcome of work that is already under way (a web request, a file) back to the main thread.</summary>
     public static Task<T> Collect<T>(Task<T> work) => work.IsCompleted || !MainThread.IsCurrent ? work : Await(work);
 
-    /// <summary>Also what has just ended goes through the queue: when its waiter goes on must not depend on how quick a thread was.</summary>
+    /// <summary>
+    /// Results always go through the queue, even when they are ready at once. So it doesn't depend on a thread's speed when the awaiting code goes on.
+    /// </summary>
     static Task<T> Await<T>(Task<T> work)
     {
         var (result, queue) = (new TaskCompletionSource<T>(), MainThread.Queue);

@@ -3,14 +3,14 @@ using System.Numerics;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// What a hand does, for whoever plays in its place: tests, scripts and robots. A gesture reports its events to <see cref="Input"/> as it is
-/// enumerated; each number is how many frames are to pass before it goes on. Points are pixels of the screen.
+/// Clicks, drags and key presses, made by tests, scripts and robots. A gesture reports its events to <see cref="Input"/> as it is enumerated; each number is
+/// the count of frames to wait before the next step. Points are pixels of the screen.
 /// </summary>
 public static class Gestures
 {
     public enum Stroke { Press, Move, Release }
 
-    /// <summary>Takes the strokes in the place of <see cref="Input"/>, to make them with a real pointer.</summary>
+    /// <summary>When set, gets the strokes instead of <see cref="Input"/>, to make them with a real pointer.</summary>
     public static Action<Stroke, Vector2>? Hand { get; set; }
 
     public static IEnumerable<int> Click(Vector2 point, int pointer = 0)
@@ -21,7 +21,7 @@ public static class Gestures
         yield return 2;
     }
 
-    /// <param name="frames">How long it is on its way.</param>
+    /// <param name="frames">Number of frames in which the pointer moves.</param>
     public static IEnumerable<int> Drag(Vector2 from, Vector2 to, int frames = 2, int pointer = 0)
     {
         Report(Stroke.Press, from, pointer);

@@ -17,7 +17,7 @@ public static class Input
     /// <summary>The mouse (id 0, always there once it was seen) and every finger that touches or has just left the screen.</summary>
     public static IReadOnlyList<Pointer> Pointers => pointers;
 
-    /// <summary>The first of them that went down in this frame.</summary>
+    /// <summary>The first pointer that went down in this frame; null when none did.</summary>
     public static Pointer? Pressed => pointers.Find(static pointer => pointer.WentDown);
 
     /// <summary>Turns of the wheel in this frame; up and right are positive.</summary>
@@ -32,10 +32,10 @@ public static class Input
     /// <summary>Set while a text field has the focus: the system then composes text and may show its keyboard.</summary>
     public static bool WantsText { get; set; }
 
-    /// <summary>What the mouse looks like over the game. The interface chooses it in each frame; who hears the mouse without it does so after that.</summary>
+    /// <summary>Shape of the mouse cursor over the game. The interface sets it in each frame; other code that reacts to the mouse sets it after that.</summary>
     public static CursorShape Cursor { get; set; }
 
-    /// <summary>Off: while one finger touches the screen or the mouse is pressed, all others are ignored.</summary>
+    /// <summary>When false, all other pointers are ignored while a finger touches the screen or the mouse is pressed.</summary>
     public static bool AllowsManyFingers { get; set; } = true;
 
     public static bool IsHeld(Key key) => held.Contains(key);
@@ -44,7 +44,7 @@ public static class Input
 
     public static bool WentUp(Key key) => wentUp.Contains(key);
 
-    /// <summary>The press of a key has done its work: nobody else hears of it.</summary>
+    /// <summary>Takes back the press of a key that has done its work, so that nobody else reacts to it.</summary>
     public static void Use(Key key) => wentDown.Remove(key);
 
     // ---- For windows, tests and scripts ----
@@ -55,7 +55,7 @@ public static class Input
 
     public static void Release(Vector2 position, int pointer = 0) => coming.Add(new Change(Kind.Release, pointer, position));
 
-    /// <summary>The mouse has left the window and lies on nothing now; one that is pressed stays where it was seen last.</summary>
+    /// <summary>Reports that the mouse has left the window. While it is pressed, it stays where it was seen last.</summary>
     public static void Leave() => coming.Add(new Change(Kind.Leave, 0, new Vector2(-1)));
 
     public static void TurnWheel(Vector2 by) => coming.Add(new Change(Kind.Wheel, 0, by));
@@ -68,7 +68,10 @@ public static class Input
 
     // ---- Each frame ----
 
-    /// <summary>Applies the events that have come, in their order; what follows a press or release of the same pointer, or undoes that of a key, waits for the next frame.</summary>
+    /// <summary>
+    /// Applies the reported events in their order. After a press or release, further events of the same pointer wait for the next frame; so does the release
+    /// of a key that was just pressed, and its next press.
+    /// </summary>
     internal static void Advance()
     {
         pointers.RemoveAll(static p => p.WentUp && p.Id != 0);

@@ -12,10 +12,10 @@ public sealed class Pointer
     /// <summary>0 for the mouse; a finger keeps its number until it leaves the screen.</summary>
     public int Id { get; }
 
-    /// <summary>In pixels from the lower left of the screen; <see cref="Camera.ToWorld"/> leads from there to the world.</summary>
+    /// <summary>In pixels from the lower left of the screen; <see cref="Camera.ToWorld"/> converts it to a place in the world.</summary>
     public Vector2 Position { get; private set; }
 
-    /// <summary>The way since the last frame.</summary>
+    /// <summary>Movement since the last frame, in pixels.</summary>
     public Vector2 Delta { get; private set; }
 
     public bool IsDown { get; private set; }
@@ -30,7 +30,10 @@ public sealed class Pointer
         Delta = Vector2.Zero;
     }
 
-    /// <summary>False when it has to wait for the next frame: where the pointer went down or up, there it stays until everybody has seen it.</summary>
+    /// <summary>
+    /// False when the event has to wait for the next frame. Where a pointer went down or up, it stays for the rest of the frame, so that everybody sees it
+    /// there.
+    /// </summary>
     internal bool Apply(Input.Kind kind, Vector2 position)
     {
         if (WentDown || WentUp) return false;
@@ -42,6 +45,6 @@ public sealed class Pointer
         return true;
     }
 
-    /// <summary>The press has not happened, and its end won't.</summary>
+    /// <summary>Undoes a press; no release follows.</summary>
     internal void ForgetPress() => IsDown = WentDown = false;
 }

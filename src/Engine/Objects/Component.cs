@@ -22,7 +22,7 @@ public abstract class Component : EngineObject
     [NotAuthored]
     public override string Name { get => Object?.Name ?? ""; set => Object.Name = value; }
 
-    /// <summary>Switched off, a component gets neither updates nor drawing, while its object goes on.</summary>
+    /// <summary>When false, the component is neither updated nor drawn, while its object goes on.</summary>
     public bool Enabled
     {
         get;
@@ -34,7 +34,7 @@ public abstract class Component : EngineObject
         }
     } = true;
 
-    /// <summary>Enabled, on an active object, and created.</summary>
+    /// <summary>True when it is enabled, created and on an active object.</summary>
     [NotAuthored]
     public bool IsOn => (State & ComponentState.On) != 0;
 
@@ -80,7 +80,7 @@ public abstract class Component : EngineObject
 
     public T? Get<T>() where T : class => Object.Get<T>();
 
-    /// <summary>Its own hooks, and those of whatever ends with it, may destroy it once more meanwhile.</summary>
+    /// <summary>Does nothing the second time: hooks that run meanwhile may destroy the component again.</summary>
     internal void End()
     {
         if (IsDestroyed) return;

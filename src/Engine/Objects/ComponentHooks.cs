@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// Brings components on and off, and holds for each frame hook the components that have one, in the order in which they came on.
-/// A component that came on in this frame is called from the next one.
+/// Switches components on and off, and has a list for each frame hook: the components that override it, in the order in which they came on. A component that
+/// came on in this frame is called from the next one on.
 /// </summary>
 static class ComponentHooks
 {
@@ -15,7 +15,7 @@ static class ComponentHooks
     /// <summary>Each component leaves this list with its first call.</summary>
     public static readonly HookList Start = new(nameof(Component.OnStart), static c => c.OnStart());
 
-    /// <summary>Creates the component if it never was, and brings it on or off to match its object and its switch.</summary>
+    /// <summary>Creates the component if it never was, and switches it on or off, as its object and <see cref="Component.Enabled"/> say.</summary>
     public static void Refresh(Component component)
     {
         Create(component);

@@ -3,8 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// Whatever the engine can take away while the game still holds a reference: scene objects, components, assets.
-/// Ask <c>x.Exists()</c> to learn whether it is (still) there; <c>x == null</c> is a plain test of the reference.
+/// Anything that can be destroyed while the game still holds a reference to it: scene objects, components, assets. <c>x.Exists()</c> tells whether it is
+/// still there; <c>x == null</c> only tests the reference.
 /// </summary>
 public abstract class EngineObject
 {

@@ -1,6 +1,6 @@
 namespace Lumavale.Engine;
 
-/// <summary>Lists for a moment's use that cost no allocation. Main thread only.</summary>
+/// <summary>Lends lists for short use, without allocating them each time. Main thread only.</summary>
 public static class ListPool<T>
 {
     static readonly Stack<List<T>> free = new();

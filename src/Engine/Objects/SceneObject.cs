@@ -14,7 +14,7 @@ public sealed class SceneObject : EngineObject
     bool isWorldStale = true;
     Vector2 position;
 
-    /// <param name="parent">None: a root of the current scene.</param>
+    /// <param name="parent">Null for a root of the current scene.</param>
     public SceneObject(string name, SceneObject? parent = null)
     {
         Name = name;
@@ -37,7 +37,7 @@ public sealed class SceneObject : EngineObject
 
     // ---- Family ----
 
-    /// <summary>None for a root.</summary>
+    /// <summary>Null for a root.</summary>
     [NotAuthored]
     public SceneObject? Parent { get; private set; }
 
@@ -61,11 +61,14 @@ public sealed class SceneObject : EngineObject
         }
     }
 
-    /// <summary>Grows whenever any object joins, leaves or moves in its family, or a component comes or goes: what depends on the order is stale then.</summary>
+    /// <summary>
+    /// Grows whenever an object is added, moved or removed in the tree, or a component is added or removed. Whatever was worked out from their order is then
+    /// outdated.
+    /// </summary>
     public static int HierarchyVersion { get; private set; }
 
-    /// <summary>Moves the object to another parent, or (none) to the roots of the scene.</summary>
-    /// <param name="keepWorldPose">Stay where it is on the screen, instead of keeping the local pose.</param>
+    /// <summary>Moves the object to another parent, or to the roots of the scene when <paramref name="parent"/> is null.</summary>
+    /// <param name="keepWorldPose">True to stay where it is on the screen; false to keep the local pose.</param>
     public void SetParent(SceneObject? parent, bool keepWorldPose = true)
     {
         if (parent == Parent) return;
@@ -83,7 +86,7 @@ public sealed class SceneObject : EngineObject
 
     public SceneObject Child(int index) => children[index];
 
-    /// <summary>The descendant at a path of names ("Card/Title"), active or not; none when there is no such object.</summary>
+    /// <summary>The descendant at a path of names ("Card/Title"), active or not; null when there is no such object.</summary>
     public SceneObject? Find(string path)
     {
         var found = this;
@@ -141,14 +144,14 @@ public sealed class SceneObject : EngineObject
         }
     } = true;
 
-    /// <summary>Switched on together with all its parents.</summary>
+    /// <summary>True when the object and all its parents are switched on.</summary>
     public bool IsActive { get; private set; }
 
     public void SetActive(bool active) => ActiveSelf = active;
 
     /// <summary>
-    /// Flags first, for the whole tree; then every component that is new is created; then all come on or go off.
-    /// Hooks may move, switch or destroy whatever they like meanwhile.
+    /// Updates <see cref="IsActive"/> in the whole tree, then creates all new components, then switches all components on or off. Hooks may move, switch or
+    /// destroy any object meanwhile.
     /// </summary>
     void RefreshActive()
     {
@@ -243,12 +246,12 @@ public sealed class SceneObject : EngineObject
     /// <summary>The nearest <typeparamref name="T"/> on this object or above it.</summary>
     public T? GetAbove<T>() where T : class => Get<T>() ?? Parent?.GetAbove<T>();
 
-    /// <summary>Decides which cameras see it and all below it; none: that of the parent.</summary>
+    /// <summary>Decides which cameras see it and all below it; null for the parent's layer.</summary>
     public string? Layer { get; set => DrawList.Set(ref field, value); }
 
     // ---- Pose ----
 
-    /// <summary>The rectangle of an object of the user interface; it then also decides the position.</summary>
+    /// <summary>The rectangle of an object in the user interface, which then decides the position; null for other objects.</summary>
     [NotAuthored]
     public UIRect? Rect { get; private set; }
 
@@ -307,12 +310,12 @@ public sealed class SceneObject : EngineObject
         }
     }
 
-    /// <summary>The <see cref="LocalScale"/> without what an animator is doing to it: whoever else scales the object goes on from here.</summary>
+    /// <summary>The <see cref="LocalScale"/> without what an animator is doing to it. Other code that scales the object starts from here.</summary>
     public Vector2 RestScale => ScaleBeforeAnimation ?? LocalScale;
 
     internal Vector2? ScaleBeforeAnimation { get; set; }
 
-    /// <summary>The same of <see cref="LocalRotation"/>.</summary>
+    /// <summary>The <see cref="LocalRotation"/> without what an animator is doing to it.</summary>
     public float RestRotation => RotationBeforeAnimation ?? LocalRotation;
 
     internal float? RotationBeforeAnimation { get; set; }
@@ -348,7 +351,7 @@ public sealed class SceneObject : EngineObject
     /// <summary>The point in this object's own coordinates; zero when the object is scaled to nothing.</summary>
     public Vector2 ToLocal(Vector2 world) => Matrix3x2.Invert(LocalToWorld, out var inverse) ? Vector2.Transform(world, inverse) : Vector2.Zero;
 
-    /// <summary>The pose of this object and of all below it is worked out anew when it is next read.</summary>
+    /// <summary>Has the pose of this object and of all below it worked out again when it is next read.</summary>
     internal void MarkMoved()
     {
         if (isWorldStale && Rect is not { IsStale: false }) return;
@@ -363,10 +366,10 @@ public sealed class SceneObject : EngineObject
     /// A live copy with all its children, components and authored values; references inside the tree point to the copies.
     /// It is placed under <paramref name="parent"/> with the local pose of the original, its name gets "(Clone)" added.
     /// </summary>
-    /// <param name="active">False leaves the copy switched off, so that nothing of it runs yet.</param>
+    /// <param name="active">False to leave the copy switched off, so that nothing of it runs yet; null for the original's own switch.</param>
     public SceneObject Instantiate(SceneObject? parent = null, bool? active = null) => TreeCopy.Make(this, parent, active ?? ActiveSelf);
 
-    /// <summary>Turns a finished template tree into one that can live; it still stands outside every scene.</summary>
+    /// <summary>Turns a template into a live object, which is not part of a scene yet.</summary>
     internal void ComeAlive()
     {
         IsTemplate = false;
@@ -379,7 +382,7 @@ public sealed class SceneObject : EngineObject
         RefreshActive();
     }
 
-    /// <summary>Ends the object with all below it, at once: disable hooks first, then destroy hooks.</summary>
+    /// <summary>Destroys the object and all below it at once. All disable hooks run first, then the destroy hooks.</summary>
     public void Destroy()
     {
         if (IsDestroyed) return;

@@ -1,6 +1,6 @@
 namespace Lumavale.Engine;
 
-/// <summary>The roots of everything that lives. One scene is shown at a time; objects marked with <see cref="Keep"/> outlive it.</summary>
+/// <summary>The roots of all live objects. One scene is shown at a time; objects marked with <see cref="Keep"/> outlive it.</summary>
 public static class Scenes
 {
     static readonly List<SceneObject> roots = [];
@@ -21,7 +21,7 @@ public static class Scenes
         return scene;
     }
 
-    /// <summary>Makes a root object (the object's root, when it is a child) live until the program ends.</summary>
+    /// <summary>Keeps an object, and all that has the same root, until the program ends.</summary>
     public static void Keep(SceneObject target) => kept.Add(target.Root);
 
     /// <summary>The first active component of this type, in the order of the scene; inactive ones only when asked for.</summary>

@@ -4,14 +4,16 @@ using System.Collections.Concurrent;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// Copies what an author filled in. References inside the copied tree are turned to the copies, references to assets and other objects stay,
+/// Copies objects and assets with their authored values. References inside the copied tree lead to the copies, references to assets and other objects stay,
 /// lists and plain data are copied with what they hold.
 /// </summary>
 static class TreeCopy
 {
     static readonly ConcurrentDictionary<Type, Way> ways = new();
 
-    /// <param name="replaced">Components whose copies are of a related class, and get what both classes have; whatever referred to them refers to the copy.</param>
+    /// <param name="replaced">
+    /// Components whose copies are of another class. Values that both classes have are copied, and references to the component lead to the copy.
+    /// </param>
     public static SceneObject Make(SceneObject original, SceneObject? parent, bool active, IReadOnlyDictionary<Component, Type>? replaced = null)
     {
         var twins = new Dictionary<object, object>(ReferenceEqualityComparer.Instance);
@@ -84,10 +86,12 @@ static class TreeCopy
         }
     }
 
-    /// <summary>How the members of one class are copied: plain values as they are, <see cref="Others"/> after a closer look.</summary>
+    /// <summary>How the members of one class are copied: plain values as they are, <see cref="Others"/> by <see cref="CopyValue"/>.</summary>
     sealed class Way
     {
-        /// <summary>Most classes are copied a few times only, for which compiling would take longer than it saves.</summary>
+        /// <summary>
+        /// Number of copies after which a faster copier is compiled. Most classes are copied less often, and compiling would take longer than it saves.
+        /// </summary>
         const int CopiesBeforeCompiling = 16;
 
         readonly Member[] plain;

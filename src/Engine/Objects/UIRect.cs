@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// The rectangle of an object in the user interface. Its edges hang on anchors: shares (0 to 1) of the parent's rectangle, from the lower left.
-/// Where both anchors of an axis coincide, <see cref="SizeDelta"/> is the size; where they differ, the rectangle stretches with the parent
-/// and <see cref="SizeDelta"/> is what it has more than the anchored part.
+/// The rectangle of an object in the user interface. Its edges are tied to anchors: places in the parent's rectangle, from (0, 0) at its lower left to (1,
+/// 1). Where both anchors of an axis coincide, <see cref="SizeDelta"/> is the size. Where they differ, the rectangle stretches with the parent, and
+/// <see cref="SizeDelta"/> is added to the size between the anchors.
 /// </summary>
 public sealed class UIRect : Component
 {
@@ -21,10 +21,10 @@ public sealed class UIRect : Component
     [NotAuthored]
     public Vector2 AnchorMax { get => Anchors.Max; set => Anchors = Anchors with { Max = value }; }
 
-    /// <summary>The point, as shares of this rectangle, that is placed, and around which it turns and grows.</summary>
+    /// <summary>The point that is placed, and around which the rectangle turns and grows: (0, 0) is its lower left corner, (1, 1) the upper right.</summary>
     public Vector2 Pivot { get; set => Set(ref field, value); } = new(.5f, .5f);
 
-    /// <summary>From the anchors (their point at the pivot's share) to the pivot.</summary>
+    /// <summary>Where the pivot lies, seen from the anchors; where these differ, seen from the point between them at the pivot's share.</summary>
     [Authored("At")]
     public Vector2 AnchoredPosition
     {
@@ -92,7 +92,7 @@ public sealed class UIRect : Component
 
     public Box WorldBounds => Area.Transform(Object.LocalToWorld);
 
-    /// <summary>What is scaled to nothing contains none.</summary>
+    /// <summary>Always false when the object is scaled to nothing.</summary>
     public bool ContainsWorldPoint(Vector2 world) => Matrix3x2.Invert(Object.LocalToWorld, out var inverse) && Area.Contains(Vector2.Transform(world, inverse));
 
     internal bool IsStale { get; private set; } = true;
@@ -103,7 +103,7 @@ public sealed class UIRect : Component
         Layout?.Check();
     }
 
-    /// <summary>Set while anything sizes this rectangle or places what lies in it.</summary>
+    /// <summary>Null unless a layout sizes this rectangle or places its children.</summary>
     internal LayoutNode? Layout { get; set; }
 
     internal Vector2 PositionInParent
@@ -138,13 +138,13 @@ public sealed class UIRect : Component
     }
 }
 
-/// <summary>Shares of the parent's rectangle, from its lower left corner.</summary>
+/// <summary>Two places in the parent's rectangle, from (0, 0) at its lower left corner to (1, 1).</summary>
 public readonly record struct Anchors(Vector2 Min, Vector2 Max)
 {
-    /// <summary>Along x (axis 0) or y (axis 1) both ends hang on different places.</summary>
+    /// <summary>True when the two anchors differ along x (axis 0) or y (axis 1).</summary>
     public bool Stretches(int axis) => Min[axis] != Max[axis];
 
-    /// <summary>The share of the room before the anchor, from the left (axis 0) or from the top (axis 1).</summary>
+    /// <summary>The share of the parent's size before the anchor, from the left (axis 0) or from the top (axis 1).</summary>
     internal float Before(int axis) => axis == 0 ? Min.X : 1 - Max.Y;
 
     public static Anchors Center { get; } = new(new Vector2(.5f), new Vector2(.5f));

@@ -7,10 +7,10 @@ public struct Particle
 {
     public Vector2 Position, Velocity;
 
-    /// <summary>Height at the start; the system's curve shrinks it later.</summary>
+    /// <summary>Height at the start; <see cref="ParticleSystem.SizeOverLife"/> changes what is drawn.</summary>
     public float Size;
 
-    /// <summary>In degrees, and its change by the second.</summary>
+    /// <summary>Degrees, and degrees a second.</summary>
     public float Rotation, Spin;
 
     public Color Color;
@@ -18,21 +18,21 @@ public struct Particle
     /// <summary>Seconds it lives in all, and those that are left.</summary>
     public float Lifetime, Left;
 
-    /// <summary>A number of its own, from 0 to 1, that never changes.</summary>
+    /// <summary>A random number from 0 to 1 that it keeps for life.</summary>
     public float Chance;
 
-    /// <summary>Which of the system's pictures it shows.</summary>
+    /// <summary>Index of the picture that it shows; when all run in turn, of the first one in its colour.</summary>
     public int Cell;
 
     /// <summary>Where it would be without a target.</summary>
     internal Vector2 Free;
 
-    /// <summary>Distance for which particles on its way are still owed.</summary>
+    /// <summary>The share of the next particle that is due on its way; see <see cref="ParticleSystem.OnTheWay"/>.</summary>
     internal float Owed;
 
     /// <summary>Place in <see cref="ParticleTrails"/>.</summary>
     internal int Slot;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>From 0 at its start to 1 at its end.</summary>
     public readonly float Age => Lifetime <= 0 ? 1 : 1 - Left / Lifetime;
 }

@@ -6,11 +6,11 @@ namespace Lumavale.Engine;
 public enum ParticleShapeKind
 {
     Point,
-    /// <summary>Anywhere inside; <c>ring</c> takes the edge only.</summary>
+    /// <summary>Anywhere inside; a ring takes the edge only.</summary>
     Circle, Ring,
     /// <summary>Anywhere inside a width and a height.</summary>
     Box,
-    /// <summary>Level, with a length.</summary>
+    /// <summary>Horizontal, with a length.</summary>
     Line,
 }
 

@@ -59,14 +59,14 @@ partial class ParticleSystem
 
     float SizeAt(float age) => SizeOverLife.IsEmpty ? 1 : SizeOverLife.Evaluate(age);
 
-    /// <summary>A cell holds its ramp and, where pictures don't run in turn, its picture.</summary>
+    /// <summary>The index of a random picture, or, when all run in turn, of the first one in a random colour.</summary>
     int DrawCell()
     {
         int pictures = PicturesEach, ramp = Chance.Range(0, Math.Max(1, Ramps.Count));
         return ramp * pictures + (FrameTime > 0 ? 0 : Chance.Range(0, pictures));
     }
 
-    /// <summary>Of one colour.</summary>
+    /// <summary>Number of pictures in each colour.</summary>
     int PicturesEach => Math.Max(1, Pictures.Count) * Columns * Rows;
 
     /// <summary>The picture on the sheet, and the part of it that the particle shows now.</summary>

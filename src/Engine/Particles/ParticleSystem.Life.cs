@@ -8,19 +8,19 @@ partial class ParticleSystem
     readonly List<ParticleSystem> below = [];
     int count, belowVersion = -1;
     float clock, owed, owedByDistance;
-    /// <summary>None until it has moved on for the first time: whoever starts it often places it afterwards.</summary>
+    /// <summary>The object's position in the last step. Null before the first one, because code that starts a system often moves it afterwards.</summary>
     Vector2? lastPosition;
-    /// <summary>Which ends are still to be told.</summary>
+    /// <summary>True while <see cref="OnLastArrived"/> or <see cref="OnStopped"/> is still to be called.</summary>
     bool owesLastArrived, owesStopped;
 
-    /// <summary>It emits, or is about to.</summary>
+    /// <summary>True while it emits, also during its delay.</summary>
     public bool IsEmitting { get; private set; }
 
-    /// <summary>It moves only when somebody calls <see cref="Advance"/>.</summary>
+    /// <summary>True when it moves only by calls of <see cref="Advance"/>.</summary>
     [NotAuthored]
     public bool IsPaused { get; set; }
 
-    /// <summary>It emits or has living particles, or one of the systems below does.</summary>
+    /// <summary>True while this system or one below it emits or has living particles.</summary>
     public bool IsAlive
     {
         get
@@ -32,13 +32,13 @@ partial class ParticleSystem
         }
     }
 
-    /// <summary>Seconds since the start of the present round.</summary>
+    /// <summary>Seconds since the start of the present round; 0 during the delay.</summary>
     public float Clock => Math.Max(0, clock - Delay);
 
     /// <summary>Living particles of this system alone.</summary>
     public int Count => count;
 
-    /// <summary>With those of the systems below.</summary>
+    /// <summary>Living particles of this system and those below it.</summary>
     public int CountAll => count + Below.Sum(s => s.count);
 
     /// <summary>The living particles, the oldest first, to read and to change.</summary>
@@ -73,10 +73,10 @@ partial class ParticleSystem
         }
     }
 
-    /// <summary>So many particles, here and now, whether it plays or not.</summary>
+    /// <summary>Emits a number of particles at once, whether the system plays or not.</summary>
     public void Emit(int number) => Emit(number, Object.Position, 0, default);
 
-    /// <summary>The first burst, here and now, so many times as large.</summary>
+    /// <summary>Emits the first burst at once; <paramref name="factor"/> multiplies its count.</summary>
     public void EmitBurst(float factor = 1)
     {
         if (Bursts.Count > 0) Emit((int)MathF.Floor(factor * Bursts[0].Draw()));
@@ -90,7 +90,7 @@ partial class ParticleSystem
         if (StartsByItself) Start();
     }
 
-    /// <summary>A system below another one plays when that does.</summary>
+    /// <summary>True when it plays at its start and, if it lies below another system, that one does, too.</summary>
     bool StartsByItself => PlaysAtStart && Object.Parent?.GetAbove<ParticleSystem>() is null or { StartsByItself: true };
 
     protected internal override void OnDisable()
@@ -106,7 +106,7 @@ partial class ParticleSystem
 
     // ---- Time ----
 
-    /// <summary>Moves on by this time, as each frame does.</summary>
+    /// <summary>Moves on by a time, as each frame does.</summary>
     public void Advance(float seconds)
     {
         if (IsEmitting && clock == 0)
@@ -167,7 +167,7 @@ partial class ParticleSystem
 
         float share = ShareOf(to), rate = Rate.Evaluate(share, Chance.Value), gained = rate * (to - from);
         owed += gained;
-        // The small part makes good what rounding took away: a second of 20 a second gives 20.
+        // Less than 1, to make up for rounding: a rate of 20 gives 20 particles in a second.
         while (owed >= .999f)
         {
             owed--;
@@ -189,12 +189,15 @@ partial class ParticleSystem
         Vector2 Along(float time) => start + way * Math.Clamp((time - from) / length, 0, 1);
     }
 
-    /// <summary>For an emitter that has shrunk to nothing every way is endless: more than the system can hold leaves no trail.</summary>
+    /// <summary>
+    /// Particles that are due for a distance. None when they are more than the system can hold: for an emitter that has shrunk to nothing, every distance is
+    /// endless.
+    /// </summary>
     float DueOnWay(float rate, float way, float unit) => rate * way / unit is var due && due <= Most ? due : 0;
 
     // ---- Particles ----
 
-    /// <summary>From the units in which the system is written to those in which its particles live.</summary>
+    /// <summary>Converts authored coordinates, in cells, to those of the particles.</summary>
     Matrix3x2 FromCells
     {
         get
@@ -246,7 +249,7 @@ partial class ParticleSystem
 
     float ShareOf(float time) => Duration <= 0 ? 0 : Math.Clamp(time / Duration, 0, 1);
 
-    /// <summary>The first burst where a particle of another system is.</summary>
+    /// <summary>Emits the first burst where a particle of another system is.</summary>
     void EmitFrom(in Particle particle, ParticleSystem other)
     {
         if (Bursts.Count > 0) Emit(Bursts[0].Draw(), other.ToWorld(particle.Position), 0, particle.Color);
@@ -256,7 +259,7 @@ partial class ParticleSystem
 
     Vector2 FromWorld(Vector2 world) => MovesAlong ? Object.ToLocal(world) : world;
 
-    /// <returns>How many have come to the end of their life.</returns>
+    /// <returns>Number of particles that have come to the end of their life.</returns>
     int Move(float seconds)
     {
         if (count == 0) return 0;

@@ -1,14 +1,14 @@
 namespace Lumavale.Engine;
 
 /// <summary>
-/// Throws small pictures about: in the world or the interface, by the same template. Lengths are in cells of the board (120 pixels in the interface),
+/// Emits small pictures that fly about. The same template works in the world and in the interface. Lengths are in cells of the board (120 pixels in the interface),
 /// times in seconds, angles in degrees. Particles stay where they are when the emitter moves on.
 /// <code>
 /// &lt;ParticleSystem Pictures="effects/petal-1, effects/petal-2" Ramps="effects/ramps/red" Bursts="6 to 8" Lifetime=".45 to .65"
 ///   Speed="4 to 6" Size=".2 to .35" Rotation="0 to 360" Spin="-270 to 270" Gravity="13" Drag="3" SizeOverLife="linear 0:1 .8:1 1:0"/&gt;
 /// </code>
-/// <see cref="Play"/>, <see cref="Stop"/> and <see cref="Clear"/> work on the systems below its object, too, except for those that don't play at the start:
-/// they wait to be called by a particle (<see cref="AtDeath"/>) or by code.
+/// <see cref="Play"/>, <see cref="Stop"/> and <see cref="Clear"/> also work on the systems below its object. But <see cref="Play"/> leaves out those that
+/// don't play at the start: they wait for a particle (<see cref="AtDeath"/>) or for code to call them.
 /// </summary>
 public sealed partial class ParticleSystem : Renderer
 {
@@ -16,14 +16,14 @@ public sealed partial class ParticleSystem : Renderer
 
     public bool PlaysAtStart { get; set; } = true;
 
-    /// <summary>How long it emits; the curves of <see cref="Rate"/> and of all start values run over this time.</summary>
+    /// <summary>Seconds that it emits in a round. The curves of <see cref="Rate"/> and of all start values run over this time.</summary>
     public float Duration { get; set; } = 1;
 
     public bool Loops { get; set; }
 
     public float Delay { get; set; }
 
-    /// <summary>At its start it looks as if it had been running for so long: petals that are already in the air.</summary>
+    /// <summary>Seconds for which it seems to have been running when it starts: petals that are already in the air.</summary>
     public float Head { get; set; }
 
     public List<ParticleBurst> Bursts { get; set; } = [];
@@ -34,23 +34,23 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>Particles for each cell that the emitter moves.</summary>
     public ParticleValue RateOverDistance { get; set; }
 
-    /// <summary>More than this never live at once.</summary>
+    /// <summary>The most particles that live at once.</summary>
     public int Most { get; set; } = 500;
 
     // ---- Where, and where to ----
 
     public ParticleShape Shape { get; set; }
 
-    /// <summary>Particles begin anywhere on the opaque parts of this sprite instead, wherever it is.</summary>
+    /// <summary>When set, particles begin on the opaque parts of this sprite instead of in <see cref="Shape"/>.</summary>
     public Sprite? ShapeSprite { get; set; }
 
-    /// <summary>None: away from the emitter, on all sides.</summary>
+    /// <summary>Direction in which particles start; null for away from the emitter, on all sides.</summary>
     public float? Direction { get; set; }
 
-    /// <summary>By how much, at most, a particle leaves the direction to either side.</summary>
+    /// <summary>The largest angle by which a particle may differ from the direction, to either side.</summary>
     public float Spread { get; set; }
 
-    /// <summary>Particles move with the object, as if they were its children.</summary>
+    /// <summary>True when particles move with the object, as if they were its children.</summary>
     public bool MovesAlong { get; set; }
 
     // ---- Each particle at its start ----
@@ -67,21 +67,21 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>Degrees a second.</summary>
     public ParticleValue Spin { get; set; }
 
-    /// <summary>Any colour of the gradient.</summary>
+    /// <summary>Each particle takes a random colour of the gradient.</summary>
     public Gradient StartColor { get; set; }
 
     // ---- On its way ----
 
-    /// <summary>Downwards, by the second.</summary>
+    /// <summary>Downward speed that particles gain each second.</summary>
     public float Gravity { get; set; }
 
-    /// <summary>How fast it loses its speed: by two thirds in 1 / drag seconds.</summary>
+    /// <summary>How fast a particle loses its speed: by two thirds in 1 / drag seconds.</summary>
     public float Drag { get; set; }
 
-    /// <summary>Added to its own speed; curves run over its life.</summary>
+    /// <summary>Horizontal speed, added to the particle's own; a curve runs over its life.</summary>
     public ParticleValue SpeedX { get; set; }
 
-    /// <summary>How far it drifts to either side while it falls, once a second.</summary>
+    /// <summary>How far a particle drifts to either side while it falls, once a second.</summary>
     public float Sway { get; set; }
 
     public Curve SizeOverLife { get; set; }
@@ -96,51 +96,51 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>Colours for grey pictures; each particle takes one of them.</summary>
     public List<ColorRamp> Ramps { get; set; } = [];
 
-    /// <summary>Cuts a single picture into cells.</summary>
+    /// <summary>Each picture is cut into this many columns, and into <see cref="Rows"/>.</summary>
     public int Columns { get; set; } = 1;
 
     public int Rows { get; set; } = 1;
 
     public float FrameTime { get; set; }
 
-    /// <summary>After the last picture the row runs back, mirrored: half the pictures make a whole turn.</summary>
+    /// <summary>True to show the pictures backwards and mirrored after the last one: half of them make a whole turn.</summary>
     public bool MirrorsBack { get; set; }
 
-    /// <summary>Turns with its way; its picture then points right.</summary>
+    /// <summary>True to turn particles towards where they fly; their pictures point right.</summary>
     public bool FacesWay { get; set; }
 
-    /// <summary>Grows longer by the way of this many seconds.</summary>
+    /// <summary>Makes a particle longer by the distance that it flies in this many seconds.</summary>
     public float Stretch { get; set; }
 
-    /// <summary>Turns a second about its own upright axis: paper in the air.</summary>
+    /// <summary>Turns a second about the picture's own upright axis, like paper in the air.</summary>
     public float Flutter { get; set; }
 
-    /// <summary>Seconds of its way that a particle draws behind it.</summary>
+    /// <summary>Length of the trail behind a particle, in seconds of its flight; 0 for no trail.</summary>
     public float Trail { get; set; }
 
     public bool FlipX { get; set; }
 
     // ---- What follows from it ----
 
-    /// <summary>The particles fly there and arrive at the end of their life.</summary>
+    /// <summary>Particles fly to this object and arrive at the end of their life.</summary>
     public SceneObject? Target { get; set; }
 
-    /// <summary>The share of the way to the target, over its life.</summary>
+    /// <summary>How far a particle has come to the target, over its life: from 0 to 1.</summary>
     public Curve Pull { get; set; } = new([new CurveKey(0, 0), new CurveKey(1, 1, 3)]);
 
     public ParticleSystem? AtDeath { get; set; }
 
-    /// <summary>Each particle emits this system's <see cref="RateOverDistance"/> on its way.</summary>
+    /// <summary>Each particle has this system emit its <see cref="RateOverDistance"/> along the way.</summary>
     public ParticleSystem? OnTheWay { get; set; }
 
-    /// <summary>For each particle.</summary>
+    /// <summary>Called for each particle that is emitted.</summary>
     public EventList OnEmitted { get; set; } = new();
 
-    /// <summary>For each particle that has come to the end of its life.</summary>
+    /// <summary>Called for each particle that has come to the end of its life.</summary>
     public EventList OnArrived { get; set; } = new();
 
     public EventList OnLastArrived { get; set; } = new();
 
-    /// <summary>Once it emits no more and all particles are gone, also those of the systems below.</summary>
+    /// <summary>Called once it emits no more and all particles are gone, also those of the systems below.</summary>
     public EventList OnStopped { get; set; } = new();
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumavale.Engine;
 
-/// <summary>Where the particles of a system have been lately: a few points for each, taken at even times.</summary>
+/// <summary>Where the particles of a system have been lately: a few points for each, taken at regular intervals.</summary>
 sealed class ParticleTrails(float length)
 {
     const int Points = 10;
@@ -47,7 +47,7 @@ sealed class ParticleTrails(float length)
         filled[slot] = Math.Min(Points, filled[slot] + 1);
     }
 
-    /// <summary>A ribbon from the particle back, ever thinner and fainter.</summary>
+    /// <summary>Adds a ribbon that runs back from the particle, ever thinner and fainter.</summary>
     public void Draw(Mesh mesh, in Particle particle, float width, Color color)
     {
         var own = points.AsSpan(particle.Slot * Points, filled[particle.Slot]);

@@ -1,8 +1,6 @@
 namespace Lumavale.Engine;
 
-
-/// A number of a particle system: always the same ("3"), any between two ("2 to 4"), or a curve ("0 1 .5", see <see cref="Engine.Curve"/>).
-/// </summary>
+/// <summary>A number of a particle system: always the same ("3"), any between two ("2 to 4"), or a curve ("0 1 .5", see <see cref="Engine.Curve"/>).</summary>
 public readonly record struct ParticleValue(float Least, float Most, Curve Curve = default)
 {
     public static implicit operator ParticleValue(float value) => new(value, value);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// A thing with weight. It falls, swings on its <see cref="Hinge"/> and takes pushes; it collides with nothing. It moves its object in the fixed steps;
-/// whoever sets the object's pose himself takes it along.
+/// A thing with weight. It falls, swings on its <see cref="Hinge"/> and takes pushes; it collides with nothing. It moves its object in the fixed steps; when
+/// other code moves the object, the body goes on from there.
 /// </summary>
 public sealed class Body : Component
 {
@@ -13,7 +13,7 @@ public sealed class Body : Component
 
     public float Mass { get; set; } = 1;
 
-    /// <summary>Times the usual one.</summary>
+    /// <summary>Factor for the usual gravity.</summary>
     public float Gravity { get; set; } = 1;
 
     /// <summary>How fast it comes to rest: by two thirds in 1 / drag seconds.</summary>

@@ -8,18 +8,20 @@ namespace Lumavale.Engine;
 /// </summary>
 public sealed class Hinge : Component
 {
-    /// <summary>None: it hangs from its parent object, or from a place in the world where it has no parent. When this body is gone, it falls.</summary>
+    /// <summary>
+    /// The body from which it hangs; when that is gone, it falls. Null to hang from the parent object or, without a parent, from a place in the world.
+    /// </summary>
     public Body? Connected { get; set; }
 
     public Vector2 Anchor { get; set; }
 
-    /// <summary>None: where <see cref="Anchor"/> is when the hinge comes on.</summary>
+    /// <summary>The point on what it hangs from; null for the place where <see cref="Anchor"/> is when the hinge comes on.</summary>
     public Vector2? ConnectedAnchor { get; set; }
 
-    /// <summary>The held point, now.</summary>
+    /// <summary>Where the held point is now, in the world.</summary>
     public Vector2 Place => Object.ToWorld(Anchor);
 
-    /// <summary>The point that holds it, now.</summary>
+    /// <summary>Where the point that holds it is now, in the world.</summary>
     public Vector2 ConnectedPlace => Holder is { } holder ? holder.ToWorld(Held) : Held;
 
     internal Body Body { get; private set; } = null!;

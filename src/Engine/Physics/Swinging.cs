@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// Moves all bodies and keeps them on their hinges. Each step is cut into some small ones, in which every hinge is set right several times: long chains
-/// then neither stretch nor tremble. (Many tiny steps would do the same, if numbers had more digits.)
+/// Moves all bodies and keeps them on their hinges. Each step is cut into a few small ones, and in each of these every hinge is corrected several times. So
+/// long chains neither stretch nor tremble. (Many tiny steps would do the same, but floats are too coarse for them.)
 /// </summary>
 static class Swinging
 {
@@ -13,7 +13,7 @@ static class Swinging
 
     static readonly List<Body> bodies = [];
     static readonly List<Hinge> hinges = [];
-    /// <summary>So many steps to go; slow ones count it down.</summary>
+    /// <summary>Steps to go before everything rests. Only slow steps count down.</summary>
     static int awake;
 
     public static void Add(Body body)
@@ -80,13 +80,13 @@ static class Swinging
             fastest = Math.Max(fastest, body.Velocity.Length() + MathF.Abs(body.Spin) * (MathF.PI / 180) * body.Radius);
             (body.Object.Position, body.Object.Rotation) = (body.Position, body.Angle * (180 / MathF.PI));
         }
-        // Read back when all stand: a body may be the child of another one.
+        // Read back only when all are placed: a body may be the child of another one.
         foreach (var body in bodies) (body.Written, body.WrittenAngle) = (body.Object.Position, body.Object.Rotation);
         if (fastest < Slow) awake--;
         else Wake();
     }
 
-    /// <summary>Brings both points together, each body giving way by its weight.</summary>
+    /// <summary>Brings both points together. The heavier a body, the less it gives way.</summary>
     static void Hold(Hinge hinge)
     {
         var (body, other) = (hinge.Body, hinge.Connected);
@@ -117,7 +117,7 @@ static class Swinging
         other.Spin -= rubbed * mine / (mine + its);
     }
 
-    /// <summary>From the body's middle to the point, as the body is turned within this step.</summary>
+    /// <summary>The way from the body's middle to the point, as the body is turned within this step.</summary>
     static Vector2 Arm(Body body, Vector2 point)
     {
         var arm = Vector2.TransformNormal(point, body.Object.LocalToWorld);

@@ -1,11 +1,11 @@
 namespace Lumavale.Engine;
 
-/// <summary>The random numbers of everything that need not be repeatable. Safe on any thread; a board brings its own, seeded ones.</summary>
+/// <summary>Random numbers for everything that need not be repeatable. Any thread may use them. A board has its own, seeded ones.</summary>
 public static class Chance
 {
     static Random? repeatable;
 
-    /// <summary>From now on the main thread draws the same numbers each time: for runs that are to look the same.</summary>
+    /// <summary>Has the main thread draw the same numbers in each run with this seed.</summary>
     public static void Repeat(int seed) => repeatable = new Random(seed);
 
     /// <summary>0 up to, but not including, 1.</summary>
@@ -13,7 +13,7 @@ public static class Chance
 
     public static float Range(float least, float most) => least + (most - least) * Source.NextSingle();
 
-    /// <summary>The upper limit itself never comes, except when it is also the lower one.</summary>
+    /// <summary>A number from <paramref name="least"/> up to <paramref name="below"/> - 1, or <paramref name="least"/> when there is none.</summary>
     public static int Range(int least, int below) => below <= least ? least : Source.Next(least, below);
 
     public static T Pick<T>(IReadOnlyList<T> items) => items[Source.Next(items.Count)];

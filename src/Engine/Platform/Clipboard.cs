@@ -1,6 +1,6 @@
 namespace Lumavale.Engine;
 
-/// <summary>Text to take from one place to another: that of the machine while there is a window, else one of the program's own.</summary>
+/// <summary>The machine's clipboard while there is a window, else one inside the program.</summary>
 public static class Clipboard
 {
     static string own = "";

@@ -13,14 +13,17 @@ public static class DataFolder
 
     static string? path;
 
-    /// <summary>Made when it is first asked for, and nobody else's to read: a login lies in it. Set it before the engine starts to use another folder.</summary>
+    /// <summary>
+    /// The folder is made when it is first asked for. Only the player can read it, because it holds a login. Set it before the engine starts to use another
+    /// folder.
+    /// </summary>
     public static string Path
     {
         get
         {
             if (path != null) return path;
             Path = System.IO.Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Lumavale");
-            if (!OperatingSystem.IsWindows()) System.IO.File.SetUnixFileMode(path!, OwnersOnly); // one from before may be open to all
+            if (!OperatingSystem.IsWindows()) System.IO.File.SetUnixFileMode(path!, OwnersOnly); // an existing folder may be open to all
             return path!;
         }
         set => path = (OperatingSystem.IsWindows() ? Directory.CreateDirectory(value) : Directory.CreateDirectory(value, OwnersOnly)).FullName;
@@ -36,11 +39,11 @@ public static class DataFolder
         return full;
     }
 
-    /// <summary>Whether a name from elsewhere can be that of a file in any folder, and never leads out of it.</summary>
+    /// <summary>True when a name from outside is that of a file in some folder, and can't lead out of that folder.</summary>
     public static bool IsPlainName([NotNullWhen(true)] string? name) =>
         name is not (null or "" or "." or "..") && name.IndexOfAny(['/', '\\', ':', .. System.IO.Path.GetInvalidFileNameChars()]) < 0 && !name.Any(char.IsControl);
 
-    /// <summary>Keeps other copies of the program away until the result is disposed or the process ends. None when another has the folder.</summary>
+    /// <summary>Keeps other copies of the program away until the result is disposed or the process ends. Null when another copy has the folder.</summary>
     public static IDisposable? Claim()
     {
         string file = File("running");
@@ -69,7 +72,10 @@ public static class DataFolder
         return true;
     }
 
-    /// <summary>What is made of the file's content; none when there is no file. One that can't be read or understood is set aside, so that a new one can be written.</summary>
+    /// <summary>
+    /// Returns what <paramref name="understand"/> makes of the file's content; null when there is no file. A file that can't be read or understood is set
+    /// aside, so that a new one can be written.
+    /// </summary>
     public static T? Read<T>(string file, Func<byte[], T?> understand) where T : class
     {
         if (!System.IO.File.Exists(file)) return null;
@@ -82,7 +88,7 @@ public static class DataFolder
     }
 
     /// <summary>Writes beside the file first and then moves it into place: whatever happens, the old or the new content is there, whole.</summary>
-    /// <param name="waitsForDisk">Off: a power cut may damage the new file, but no frame is held up.</param>
+    /// <param name="waitsForDisk">False to hold up no frame; a power cut may then damage the new file.</param>
     public static void Write(string file, ReadOnlySpan<byte> content, bool waitsForDisk = true)
     {
         Directory.CreateDirectory(System.IO.Path.GetDirectoryName(file)!);
@@ -98,18 +104,18 @@ public static class DataFolder
         }
         catch
         {
-            System.IO.File.Delete(aside); // on a full disk others need the room
+            System.IO.File.Delete(aside); // on a full disk, other files need the room
             throw;
         }
     }
 
-    /// <summary>The error of a write that found no room.</summary>
+    /// <summary>True when a write has failed because the disk is full.</summary>
     public static bool IsFull(Exception error) => error is IOException { HResult: UnixDiskFull or WindowsDiskFull };
 
-    /// <summary>The error of a write to where the player may not write.</summary>
+    /// <summary>True when a write has failed because the player may not write there.</summary>
     public static bool IsLocked(Exception error) => error is UnauthorizedAccessException or IOException { HResult: UnixReadOnly };
 
-    /// <summary><see cref="Write"/> for what can be made or fetched again: on a full disk the log is told, and the program goes on.</summary>
+    /// <summary>Like <see cref="Write"/>, for what can be made or fetched again: a failure is logged, and the program goes on.</summary>
     public static bool TryWrite(string file, ReadOnlySpan<byte> content, bool waitsForDisk = true)
     {
         try
@@ -124,7 +130,7 @@ public static class DataFolder
         }
     }
 
-    /// <summary>Puts a damaged file out of the way, for whoever wants to look into it, and tells the log.</summary>
+    /// <summary>Renames a damaged file, so that somebody can still look into it, and logs that.</summary>
     public static void SetAside(string file, string why)
     {
         string aside = $"{file}.damaged";

@@ -13,12 +13,12 @@ public static class Device
     static string? id;
 
     /// <summary>
-    /// A random value made at the first start and kept: it tells installations apart and says nothing about the machine. Treat it as a secret, it may
-    /// serve as a login. It has a file of its own that is written once, and a second copy with the preferences: either is enough.
+    /// A random value, made at the first start and kept. It tells installations apart and says nothing about the machine. Treat it as a secret: it may serve
+    /// as a login. It is stored twice, in a file of its own and in the preferences; either is enough.
     /// </summary>
     public static string UniqueId => id ??= FindId();
 
-    /// <summary>A desktop has none.</summary>
+    /// <summary>Always empty, as a desktop has none.</summary>
     public static string AdvertisingId => "";
 
     public static string Model => RuntimeInformation.OSArchitecture.ToString();
@@ -27,7 +27,7 @@ public static class Device
 
     public static int MemoryMegabytes => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
 
-    /// <summary>By this program, in bytes.</summary>
+    /// <summary>Memory that this program uses, in bytes.</summary>
     public static long MemoryInUse => Environment.WorkingSet;
 
     /// <summary>From 0 to 1, or -1 without a battery; and "Charging", "Discharging", "Full" or "Unknown".</summary>
@@ -50,7 +50,7 @@ public static class Device
     {
         get
         {
-            // The program itself runs without cultures, so that numbers read and write alike everywhere.
+            // .NET doesn't know it: the program runs without cultures, so that numbers read and write alike everywhere.
             string text = Environment.GetEnvironmentVariable("LC_ALL") is { Length: > 0 } all ? all : Environment.GetEnvironmentVariable("LANG") ?? "";
             string name = text.Split('.', '@')[0].Replace('_', '-');
             if (name is not ("" or "C" or "POSIX")) return name;
@@ -71,12 +71,12 @@ public static class Device
     [BeforeFirstScene]
     static void Reset() => id = null;
 
-    /// <summary>A vibration is wanted, of so many milliseconds and this strength. Who has a motor runs it without making the caller wait.</summary>
+    /// <summary>Asks for a vibration: how many milliseconds, and how strong. Listeners must not make the caller wait.</summary>
     public static event Action<int, byte?>? Vibrated;
 
     public static bool CanVibrate => Vibrated != null;
 
     /// <summary>A short vibration; nothing happens on a machine without a motor.</summary>
-    /// <param name="strength">Up to 255; none: as the device likes.</param>
+    /// <param name="strength">Up to 255; null to leave it to the device.</param>
     public static void Vibrate(int milliseconds, byte? strength = null) => Vibrated?.Invoke(milliseconds, strength);
 }

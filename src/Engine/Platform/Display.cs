@@ -3,19 +3,19 @@ using SkiaSharp;
 
 namespace Lumavale.Engine;
 
-/// <summary>The picture that the player sees, be it in a window or in memory. Without one the game runs just the same.</summary>
+/// <summary>The picture that the player sees, in a window or in memory. The game also runs without one.</summary>
 public static class Display
 {
     static readonly Vector2 designed = new(1080, 1920);
     static FrameSurface? surface;
 
-    /// <summary>In pixels; without a picture it is the screen that the game is designed for.</summary>
+    /// <summary>Size in pixels; without a picture, that of the screen for which the game is designed.</summary>
     public static Vector2 Size { get; private set; } = designed;
 
     /// <summary>False when the game runs without a picture.</summary>
     public static bool IsOpen => surface != null;
 
-    /// <summary>While nobody watches, a frame is drawn only when it is saved.</summary>
+    /// <summary>True when every frame is drawn. False when a frame is drawn only to be saved.</summary>
     public static bool IsWatched { get; set; }
 
     /// <summary>How far notches, rounded corners and system bars reach into the picture, in pixels.</summary>
@@ -23,7 +23,7 @@ public static class Display
 
     internal static Painter Painter { get; } = new();
 
-    /// <summary>The picture of the last frame, as a file.</summary>
+    /// <summary>Writes the picture of the last frame into a file.</summary>
     public static void Save(string file)
     {
         if (surface == null) throw new InvalidOperationException("There is no picture");
@@ -31,17 +31,17 @@ public static class Display
         surface.Save(file);
     }
 
-    /// <summary>A picture in memory.</summary>
+    /// <summary>Has frames drawn in memory.</summary>
     public static void OpenMemory(int width, int height, bool watched = false)
     {
         Open(new MemorySurface(width, height));
         IsWatched = watched;
     }
 
-    /// <summary>For measuring the game's own work: every frame is drawn as for a graphics card, but no pixel is filled.</summary>
+    /// <summary>For measuring the game's own work: frames are drawn as for a graphics card, but no pixel is filled.</summary>
     public static void OpenBlind() => Open(new BlindSurface((int)Size.X, (int)Size.Y));
 
-    /// <summary>From now on every frame is drawn there.</summary>
+    /// <summary>Has frames drawn on this surface.</summary>
     internal static void Open(FrameSurface target)
     {
         Close();
@@ -50,7 +50,7 @@ public static class Display
         Size = new Vector2(target.Width, target.Height);
     }
 
-    /// <summary>The window has another size; the same for a picture in memory, or without any.</summary>
+    /// <summary>Changes the size of the picture; without one, that of the screen which the game takes for granted.</summary>
     public static void Resize(int width, int height)
     {
         if (width <= 0 || height <= 0 || Size == new Vector2(width, height)) return;
@@ -69,13 +69,13 @@ public static class Display
     internal static SKSurface MakeSurface(int width, int height) =>
         surface?.MakeSurface(width, height) ?? SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
 
-    /// <summary>The last thing that happens to a frame: all cameras draw it.</summary>
+    /// <summary>Has all cameras draw the frame.</summary>
     internal static void Draw()
     {
         if (surface != null && IsWatched) DrawNow(surface);
     }
 
-    /// <summary>A picture of one colour.</summary>
+    /// <summary>Fills the picture with one colour.</summary>
     internal static void Fill(Color color)
     {
         Painter.Begin(surface!.Begin(), surface.Changes);

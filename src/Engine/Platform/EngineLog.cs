@@ -10,7 +10,7 @@ public static class EngineLog
 {
     static readonly Lock gate = new();
 
-    /// <summary>Heard for every line, in the order the lines were written.</summary>
+    /// <summary>Raised for every line, in the order in which they are written.</summary>
     public static event Action<LogLine>? Written;
 
     /// <summary>Lines below this kind are not printed; listeners hear them all the same.</summary>
@@ -25,7 +25,10 @@ public static class EngineLog
 
     public static void Error(string text) => Write(new LogLine(LogKind.Error, text, null));
 
-    /// <summary>Logs a caught exception as an error, with what was being done when it came. Of an author's slip the place in the file is enough.</summary>
+    /// <summary>
+    /// Logs a caught exception as an error, with what was being done when it came. A <see cref="ContentException"/> is logged without its stack, as it names
+    /// the place in the file.
+    /// </summary>
     public static void Exception(Exception error, string? during = null)
     {
         string text = error is ContentException ? error.Message : error.ToString();
@@ -42,7 +45,7 @@ public static class EngineLog
         }
     }
 
-    /// <summary>What is printed may go to a file, and its disk can be full. That must not end what was going to be told.</summary>
+    /// <summary>The output may be a file on a full disk. That must not stop whoever writes to the log.</summary>
     static void Print(TextWriter place, string text)
     {
         try { place.WriteLine(text); }

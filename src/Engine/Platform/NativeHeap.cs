@@ -3,22 +3,25 @@ using System.Runtime.InteropServices;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// The C library's memory, in which pictures lie. Left to itself it keeps what they have freed, in a heap for each thread that has read one:
-/// hundreds of megabytes after some weddings. With a library that doesn't know these requests, nothing happens.
+/// Settings for the memory of the C library, which holds all pictures. By default the library keeps what pictures have freed, in a heap for each thread that
+/// has read one: hundreds of megabytes after some weddings. A library that doesn't know these settings ignores them.
 /// </summary>
 public static unsafe class NativeHeap
 {
     const int MostHeapsOption = -8, LeastOwnMappingOption = -3, LeastToReturnOption = -1;
 
-    /// <summary>Bytes from which a block goes back to the system as soon as it is freed: a picture of 256 x 256 pixels. Without it the library soon keeps all below 32 MB.</summary>
+    /// <summary>
+    /// Blocks of at least this many bytes (a picture of 256 x 256 pixels) go back to the system as soon as they are freed. By default the library soon keeps
+    /// all below 32 MB.
+    /// </summary>
     const int LeastOwnMapping = 256 << 10;
 
-    /// <summary>The most that the library allows.</summary>
+    /// <summary>The largest value that the library allows, in bytes.</summary>
     const int LargestShared = 32 << 20;
 
     /// <summary>
-    /// Threads that start from now on make no heaps of their own. While the game starts, what is freed stays at hand: reading a picture takes several
-    /// times its size for a moment, and to have that from the system again each time, page by page, takes as long as the reading.
+    /// For the start of the game: threads make no heaps of their own, and freed memory is kept. Reading a picture takes several times its size for a moment.
+    /// To get that from the system each time would take as long as the reading.
     /// </summary>
     public static void Share()
     {
@@ -27,7 +30,7 @@ public static unsafe class NativeHeap
         Set(LeastToReturnOption, int.MaxValue);
     }
 
-    /// <summary>From now on large blocks lie in no heap.</summary>
+    /// <summary>For the time after the start: large blocks go back to the system when they are freed.</summary>
     public static void Settle()
     {
         Set(LeastOwnMappingOption, LeastOwnMapping);
@@ -35,7 +38,7 @@ public static unsafe class NativeHeap
         Task.Run(Trim);
     }
 
-    /// <summary>Hands back to the system what is free.</summary>
+    /// <summary>Gives free memory back to the system.</summary>
     public static void Trim()
     {
         if (Find("malloc_trim") is not 0 and var trim) ((delegate* unmanaged<nuint, int>)trim)(0);

@@ -17,7 +17,7 @@ public static class Preferences
 
     public static string FileName => DataFolder.File("preferences.json");
 
-    /// <summary>Whoever is signed in, and what is still owed to them, outlives either file.</summary>
+    /// <summary>A second file with the same values. The player's login, and what is still owed to them, survive the loss of either file.</summary>
     static string CopyName => DataFolder.File("preferences.copy.json");
 
     static ConcurrentDictionary<string, string> Values => values ??= new(Load());
@@ -26,7 +26,7 @@ public static class Preferences
 
     public static string GetString(string key, string fallback = "") => Values.GetValueOrDefault(key, fallback);
 
-    /// <summary>The fallback also stands for a value that is no number.</summary>
+    /// <summary>Returns the fallback also for a value that is no number.</summary>
     public static int GetInt(string key, int fallback = 0) => int.TryParse(GetString(key), CultureInfo.InvariantCulture, out int value) ? value : fallback;
 
     public static float GetFloat(string key, float fallback = 0) => float.TryParse(GetString(key), CultureInfo.InvariantCulture, out float value) ? value : fallback;
@@ -51,8 +51,8 @@ public static class Preferences
     }
 
     /// <summary>
-    /// Never fails: what can't be written now stays in memory, and the next save tries again. It doesn't wait for the disk, which takes longer than a frame;
-    /// the copy does, beside the game, so that one of the two is whole at any moment.
+    /// Writes both files. Never fails: what can't be written stays in memory, and the next save tries again. The first file doesn't wait for the disk, which
+    /// would take longer than a frame. The copy does, on another thread, so that one of the two is whole at any moment.
     /// </summary>
     public static void Save()
     {
@@ -73,7 +73,7 @@ public static class Preferences
     static Dictionary<string, string> Load()
     {
         var (kept, copy) = (Read(FileName), Read(CopyName) ?? []);
-        if (!copy.ToHashSet().SetEquals(kept ?? [])) hasChanged = true; // what one lacks is made good before the other can be lost, too
+        if (!copy.ToHashSet().SetEquals(kept ?? [])) hasChanged = true; // the next save makes them equal again
         return kept ?? copy;
     }
 

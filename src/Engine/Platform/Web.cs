@@ -5,16 +5,16 @@ using System.Text;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// Web requests that come back on the main thread. An answer that is too large or not a success is an <see cref="HttpRequestException"/>,
-/// a server that falls silent a <see cref="TimeoutException"/>.
+/// Sends web requests and brings the answers back to the main thread. Throws an <see cref="HttpRequestException"/> for an answer that is too large or not a
+/// success, and a <see cref="TimeoutException"/> when the server falls silent.
 /// </summary>
 [NotPatchable]
 public static class Web
 {
-    /// <summary>Under this key the error's data hold what the server said with an answer that is not a success.</summary>
+    /// <summary>Key in the exception's data for the text that came with an answer that is not a success.</summary>
     public const string RefusedBody = "Body";
 
-    /// <summary>So many seconds may pass without a byte.</summary>
+    /// <summary>Seconds that may pass without a byte.</summary>
     public const float Patience = 15;
 
     const int LargestAnswer = 64 << 20;
@@ -22,7 +22,7 @@ public static class Web
     static HttpMessageHandler handler = MakeNetwork(followsRedirections: true);
     static HttpClient client = MakeClient(handler);
 
-    /// <summary>The network for requests that show a ticket or a key: a redirection would have it shown to another host.</summary>
+    /// <summary>The network without redirections, for requests that show a ticket or a key: another host must not get to see it.</summary>
     public static HttpMessageHandler Direct { get; } = MakeNetwork(followsRedirections: false);
 
     static readonly HttpClient directClient = MakeClient(Direct);
@@ -41,7 +41,7 @@ public static class Web
     public static bool IsAddress(string text, [NotNullWhen(true)] out Uri? address) =>
         Uri.TryCreate(text, UriKind.Absolute, out address) && (address.Scheme == Uri.UriSchemeHttps || address.Scheme == Uri.UriSchemeHttp);
 
-    /// <summary>For the address of a server in the settings, where an empty one stands for this machine: refuses what is none.</summary>
+    /// <summary>Checks the address of a server in the settings, and throws when it is none. An empty one is allowed and stands for this machine.</summary>
     public static string Require(string address) =>
         address == "" || IsAddress(address, out _) ? address : throw new FormatException($"\"{address}\" is no address such as https://host/");
 
@@ -49,7 +49,7 @@ public static class Web
         Send(new HttpRequestMessage(HttpMethod.Get, address), timeoutSeconds, token, onProgress);
 
     /// <summary>Sends the request and returns the whole body of a successful answer.</summary>
-    /// <param name="onProgress">Hears on any thread how many bytes have come by now.</param>
+    /// <param name="onProgress">Called, on any thread, with the number of bytes that have arrived by now.</param>
     public static Task<byte[]> Send(HttpRequestMessage request, float timeoutSeconds = Patience, CancellationToken token = default, Action<long>? onProgress = null)
     {
         var current = request.Headers.Any() && handler is SocketsHttpHandler ? directClient : client;

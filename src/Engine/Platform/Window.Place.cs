@@ -9,16 +9,19 @@ public sealed unsafe partial class Window
 {
     const string PlaceKey = "Window.Place", MaximisedKey = "Window.Maximised";
 
-    /// <summary>While it is dragged, the system tells of every step.</summary>
+    /// <summary>Nanoseconds without a change after which a new place counts. While the window is dragged, the system reports every step.</summary>
     const ulong SettledAfter = 500_000_000;
 
-    /// <summary>So much of it must be in sight, or nobody could take hold of it.</summary>
+    /// <summary>The window's place is used again only if at least this many pixels of it are in sight, or nobody could take hold of it.</summary>
     const int LeastInSight = 60;
 
     readonly bool isPlaceKept;
     ulong movedAt = SDL_GetTicksNS();
 
-    /// <summary>Where the system has put it: not always where it was asked to, so only what the player changes is kept.</summary>
+    /// <summary>
+    /// The place that the system has first given the window, which is not always the one asked for. So only a place that differs is the player's choice, and
+    /// kept.
+    /// </summary>
     SDL_Rect? opened;
 
     static SDL_Rect? KeptPlace =>
@@ -54,7 +57,7 @@ public sealed unsafe partial class Window
         if (!now.Equals(opened)) Preferences.Set(PlaceKey, $"{now.x} {now.y} {now.w} {now.h}");
     }
 
-    /// <summary>What the monitor at this place leaves for windows; none when no monitor shows enough of it now.</summary>
+    /// <summary>The area that the monitor at this place has for windows; null when no monitor shows enough of the place.</summary>
     static SDL_Rect? FindRoom(SDL_Rect* place)
     {
         SDL_Rect room, shown;
@@ -64,7 +67,7 @@ public sealed unsafe partial class Window
 
     static SDL_Rect Fit(SDL_Rect place, SDL_Rect room) => place with { y = Math.Max(place.y, room.y), w = Math.Min(place.w, room.w), h = Math.Min(place.h, room.h) };
 
-    /// <summary>The design's shape, nine tenths as tall as the monitor.</summary>
+    /// <summary>A window in the design's shape, at most nine tenths as tall as the monitor.</summary>
     static SDL_Rect LargestUpright()
     {
         SDL_Rect room;

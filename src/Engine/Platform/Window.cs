@@ -28,10 +28,10 @@ public sealed unsafe partial class Window : IDisposable
     {
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
-        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8); // or the library would bring the processor's frames to the screen with an OpenGL of its own
-        SDL_SetAppMetadata(title, null, title); // by this the desktop finds the program's menu entry
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8); // or SDL would show the processor's frames with an OpenGL of its own
+        SDL_SetAppMetadata(title, null, title); // the desktop finds the program's menu entry by it
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) throw new NotSupportedException(SDL_GetError());
-        SDL_EnableScreenSaver(); // the player's settings decide, not the library
+        SDL_EnableScreenSaver(); // SDL switches it off; the player's settings should decide
         isPlaceKept = size == null;
         const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
 
@@ -77,8 +77,11 @@ public sealed unsafe partial class Window : IDisposable
 
     internal static bool IsOpen { get; private set; }
 
-    /// <summary>Makes the window; it is seen from <see cref="Show"/> on, and without a size stands where the player left it. None where there is no display: <paramref name="problem"/> then says why.</summary>
-    /// <param name="useAnyCard">Draws with OpenGL even where no card but a program answers it.</param>
+    /// <summary>
+    /// Makes the window, which stays hidden until <see cref="Show"/>. Without a size it stands where the player left it. Null where there is no display;
+    /// <paramref name="problem"/> then says why.
+    /// </summary>
+    /// <param name="useAnyCard">True to draw with OpenGL even where it has no graphics card and itself draws on the processor.</param>
     public static Window? Open(string title, Vector2? size, bool useAnyCard, out string problem)
     {
         problem = "";
@@ -90,10 +93,10 @@ public sealed unsafe partial class Window : IDisposable
         }
     }
 
-    /// <summary>For who sees no terminal: waits until the message has been read. Without a display nothing happens.</summary>
+    /// <summary>Shows a message to a player who sees no terminal, and waits until it is closed. Without a display nothing happens.</summary>
     public static void ShowMessage(string title, string text)
     {
-        // Where this one is missing, the box would end the program.
+        // Without this library, the message box would end the program.
         if (!OperatingSystem.IsLinux() || NativeLibrary.TryLoad("libXrandr.so.2", out _)) SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
     }
 
@@ -115,7 +118,7 @@ public sealed unsafe partial class Window : IDisposable
         FindCovered();
     }
 
-    /// <summary>What the system shows for the window where it lists them.</summary>
+    /// <summary>Sets the picture by which the system lists the window.</summary>
     public void SetIcon(Picture picture)
     {
         var (pixels, width, height) = picture.ReadPixels();
@@ -140,15 +143,15 @@ public sealed unsafe partial class Window : IDisposable
             SDL_DestroySurface(frame);
             SDL_UpdateWindowSurface(window);
         }
-        // A card waits for its screen, but not while the window is hidden; the processor never does.
+        // The card waits for the screen, but not while the window is hidden; the processor never does.
         double pause = !App.HasFocus ? PauseInBackground() : 1.0 / (memory == null ? MostFramesPerSecond : Math.Min(MostFramesPerSecond, ScreenRate()));
         ulong next = presented + (ulong)(1e9 * pause), now = SDL_GetTicksNS();
         if (now < next && App.HasFocus) SDL_DelayNS(next - now);
-        else if (now < next && SDL_WaitEventTimeout(null, (int)((next - now) / 1_000_000))) next = SDL_GetTicksNS(); // a click must not wait that long
+        else if (now < next && SDL_WaitEventTimeout(null, (int)((next - now) / 1_000_000))) next = SDL_GetTicksNS(); // an event, such as a click, ends the pause
         presented = Math.Max(next, now);
     }
 
-    /// <summary>Behind another window there are 20 frames a second, or as many as a small share of one core can draw.</summary>
+    /// <summary>Seconds between frames while the window has no focus: for 20 frames a second, or as many as a small share of one core can draw.</summary>
     double PauseInBackground()
     {
         var before = used;
@@ -184,7 +187,10 @@ public sealed unsafe partial class Window : IDisposable
         SDL_SetWindowAlwaysOnTop(window, false);
     }
 
-    /// <summary>Some desktops raise no window that asks by itself, but all keep one on top that wants to be there. It does until the player has turned to it.</summary>
+    /// <summary>
+    /// Brings the window to the front. Some desktops don't raise a window that asks for it, but all keep one on top that wants to stay there. So it wants to,
+    /// until the player has turned to it.
+    /// </summary>
     void ComeForward()
     {
         if (App.IsPaused) SDL_RestoreWindow(window);
@@ -286,7 +292,7 @@ public sealed unsafe partial class Window : IDisposable
 
     // ---- Making ----
 
-    /// <summary>An OpenGL that itself draws on the processor is slower than our own way to do that.</summary>
+    /// <summary>True for an OpenGL that itself draws on the processor, which is slower than <see cref="MemorySurface"/>.</summary>
     static bool IsSoftware()
     {
         const uint renderer = 0x1F01;

@@ -28,7 +28,7 @@ sealed class FontFace
         DigitWidth = digitWidths.Max();
     }
 
-    /// <summary>Lengths from <see cref="Shaper"/> are in this part of an em.</summary>
+    /// <summary>The length of an em in the units of <see cref="Shaper"/>.</summary>
     public const int Unit = 4096;
 
     public SKTypeface Typeface { get; }
@@ -51,7 +51,7 @@ sealed class FontFace
     public SKFont MakeFont(float size) =>
         new(Typeface, size) { Subpixel = true, LinearMetrics = true, BaselineSnap = false, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias };
 
-    /// <summary>Each file is opened once and stays open. None when it is no font that can be read.</summary>
+    /// <summary>Opens a font file, once; it then stays open. Null when it can't be read as a font.</summary>
     public static FontFace? Open(string file, int index = 0)
     {
         if (!opened.TryGetValue((file, index), out var face))

@@ -1,6 +1,6 @@
 namespace Lumavale.Engine;
 
-/// <summary>The font files below the content folders, grouped into families. Without any, every font is one of the machine.</summary>
+/// <summary>The font files below the content folders, grouped into families. Without any, all fonts come from the machine.</summary>
 sealed class FontFiles : IAssetSource
 {
     readonly SortedDictionary<string, List<string>> families = new(StringComparer.Ordinal);

@@ -2,14 +2,14 @@ using System.Globalization;
 
 namespace Lumavale.Engine;
 
-/// <summary>Between which signs a line may end: after spaces and hyphens, and between most Japanese and Chinese signs. Korean breaks at its spaces.</summary>
+/// <summary>Decides where a line may end: after spaces and hyphens, and between most Japanese and Chinese signs. Korean breaks at its spaces.</summary>
 static class LineBreaks
 {
     // Signs that never begin a line, and signs that never end one.
     const string NotFirst = "、。，．・：；？！゛゜ヽヾゝゞ々ー）］｝〕〉》」』】’”…‥％ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ!?,.:;)]}%";
     const string NotLast = "（［｛〔〈《「『【‘“＄￥([{$¥€";
 
-    // French puts a space before these, as other languages do before a trail of dots.
+    // No line begins with these after a space: French puts one before them, other languages before a trail of dots.
     const string NotFirstAfterSpace = "!?:;»…%";
 
     public static bool IsAllowedAfter(ReadOnlySpan<char> text, int at)

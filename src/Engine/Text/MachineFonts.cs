@@ -5,7 +5,7 @@ namespace Lumavale.Engine;
 /// </summary>
 public static class MachineFonts
 {
-    /// <summary>In place of a language: signs that are drawn in colours.</summary>
+    /// <summary>Stands in place of a language, for signs that are drawn in colours.</summary>
     const string Emoji = "emoji";
 
     static readonly string[] folders =
@@ -40,8 +40,8 @@ public static class MachineFonts
     /// <summary>A face for texts in Latin letters, where the game's own fonts are missing.</summary>
     internal static FontFace Plain => field ??= Find('A') ?? throw new ContentException("Fonts", "This machine has none. Install one, such as DejaVu, Liberation or Noto");
 
-    /// <summary>The best face that has this character; none when the machine lacks one, which is reported once for each script.</summary>
-    /// <param name="inColours">Also a sign that letters' fonts have, too, such as a heart.</param>
+    /// <summary>The best face that has this character; null when the machine lacks one, which is reported once for each script.</summary>
+    /// <param name="inColours">True for a sign that is to be drawn in colours, though fonts for letters have it, too, such as a heart.</param>
     internal static FontFace? Find(int codePoint, bool inColours = false)
     {
         string language = inColours || codePoint is >= 0x1F000 and < 0x20000 ? Emoji : Language;

@@ -1,6 +1,6 @@
 namespace Lumavale.Engine;
 
-/// <summary>In which order the characters of a line stand when some of them are written from right to left.</summary>
+/// <summary>Finds the order in which the characters of a line stand when some of them are written from right to left.</summary>
 static class TextDirection
 {
     public static bool IsRightToLeft(char c) => c is >= '\u0590' and <= '\u08FF' or >= '\uFB1D' and <= '\uFDFF' or >= '\uFE70' and <= '\uFEFC';

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// What a layout looks like to the canvas. Made when it is first drawn and kept until the layout changes; only <see cref="TextLabel"/> uses it.
+/// Draws a <see cref="TextLayout"/> for a <see cref="TextLabel"/>. The glyphs are made when they are first drawn, and kept until the layout changes.
 /// </summary>
 sealed class TextGlyphs(TextLayout layout) : IDisposable
 {
@@ -29,7 +29,7 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
         float opacity = tint.A * color.Start.A;
         if (opacity <= 0) return;
         Begin(painter, style, layout.Bounds, HashCode.Combine(color, tint));
-        // Laid down as one thing, a text that fades doesn't show its outline through the letters.
+        // A transparent text is drawn on a layer of its own, or its outline would show through the letters.
         bool isLayered = opacity < 1 && (style.Outline ?? style.Shadow) != null;
         if (isLayered)
         {
@@ -96,7 +96,7 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
             DrawPicture(painter, picture, Box.Between(vertices[picture * 4].Position, vertices[picture * 4 + 2].Position), tint.WithAlpha(tint.A * vertices[picture * 4].Color.A));
     }
 
-    /// <param name="color">For all of them, with the opacity of each character; none: the characters' own colours.</param>
+    /// <param name="color">One colour for all characters, with the opacity of each; null for the characters' own colours.</param>
     void DrawSingles(Painter painter, ReadOnlySpan<TextVertex> vertices, Color? color, Vector2 offset, bool withOutline, bool withFill, Color tint = default)
     {
         var canvas = painter.Canvas;
@@ -130,7 +130,7 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
         }
     }
 
-    /// <summary>Until the canvas is restored, the character's cell is drawn over its changed corners.</summary>
+    /// <summary>Has the character's cell drawn over its changed corners, until the canvas is restored.</summary>
     void Place(SKCanvas canvas, int character, ReadOnlySpan<TextVertex> corner, Vector2 offset)
     {
         canvas.Save();
@@ -138,7 +138,7 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
         canvas.Concat(toQuad.ToSkia());
     }
 
-    /// <summary>Colours that differ from corner to corner shine through the letter's shape.</summary>
+    /// <summary>Draws a letter whose corners differ in colour: the colours fill its shape.</summary>
     static void DrawColored(SKCanvas canvas, in PlacedGlyph glyph, Box cell, ReadOnlySpan<TextVertex> corner, Color tint)
     {
         using var font = glyph.Face.MakeFont(glyph.Size);
@@ -153,7 +153,7 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
         canvas.DrawVertices(SKVertexMode.Triangles, corners, null, cornerColors, SKBlendMode.Modulate, quad, fill);
     }
 
-    /// <summary>Takes a cell to its changed corners; exact as long as they form a parallelogram.</summary>
+    /// <summary>Maps a cell to its changed corners; exact as long as they form a parallelogram.</summary>
     static Matrix3x2 ToQuad(Box cell, ReadOnlySpan<TextVertex> corner)
     {
         if (cell.Width <= 0 || cell.Height <= 0) return Matrix3x2.Identity;
@@ -181,7 +181,7 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
         }
     }
 
-    /// <summary>Frees it all; the next drawing makes it anew.</summary>
+    /// <summary>Frees the glyphs; the next drawing makes them anew.</summary>
     public void Dispose()
     {
         whole?.Dispose();
@@ -193,7 +193,7 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
         (whole, gradient, version) = (null, null, 0);
     }
 
-    /// <summary>One blob for each glyph, wanted only where characters move by themselves.</summary>
+    /// <summary>Makes one blob for each glyph. Only characters that move one by one need them.</summary>
     void RefreshSingles()
     {
         Refresh();
@@ -222,7 +222,7 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
         return builder.Build();
     }
 
-    /// <summary>Runs over the capitals of each line, and begins anew with the next.</summary>
+    /// <summary>A gradient over the height of the capitals, which begins anew with each line.</summary>
     SKShader Gradient(Fill color)
     {
         if (gradient != null && gradientOf == (color, version)) return gradient;

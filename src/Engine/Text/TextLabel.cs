@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// A text: in the interface it fills its object's <see cref="UIRect"/>, in the world it stands at its object's position. Lengths are pixels of the design in both.
-/// It may hold the tags of <see cref="TextMarkup"/>. Nothing is worked out before it is drawn or asked for.
+/// A text: in the interface it fills its object's <see cref="UIRect"/>, in the world it stands at its object's position. Lengths are pixels of the design in
+/// both. It may hold the tags of <see cref="TextMarkup"/>. Its layout is worked out only when it is drawn or asked for.
 /// </summary>
 public sealed class TextLabel : Renderer, ILayoutContent
 {
@@ -19,13 +19,13 @@ public sealed class TextLabel : Renderer, ILayoutContent
 
     public string Text { get; set => Set(ref field, value); } = "";
 
-    /// <summary>Off: the text is shown exactly as written. For names and other text from outside; see also <see cref="TextMarkup.Escape"/>.</summary>
+    /// <summary>False to show the text exactly as written, for names and other text from outside; see also <see cref="TextMarkup.Escape"/>.</summary>
     public bool IsRich { get; set; } = true;
 
-    /// <summary>None: <see cref="TextStyle.Default"/>.</summary>
+    /// <summary>Null for <see cref="TextStyle.Default"/>.</summary>
     public TextStyle? Style { get; set => Set(ref field, value); }
 
-    /// <summary>The style's, unless set.</summary>
+    /// <summary>The style's value, unless another one is set.</summary>
     [Shorthand]
     public Font Font { get => OwnFont ?? LookStyle.Font ?? Font.Default; set => OwnFont = value; }
 
@@ -43,7 +43,7 @@ public sealed class TextLabel : Renderer, ILayoutContent
 
     public Color? OwnColor { get; set; }
 
-    /// <summary>The text shrinks down to this size until it fits; 0: never.</summary>
+    /// <summary>The text shrinks down to this size until it fits; 0 to never shrink it.</summary>
     public float MinSize { get; set; }
 
     public TextAlign Align { get; set; } = TextAlign.Center;
@@ -82,7 +82,7 @@ public sealed class TextLabel : Renderer, ILayoutContent
         }
     }
 
-    /// <summary>Around the text as laid out, in the object's own coordinates.</summary>
+    /// <summary>The box around the text as laid out, in the object's own coordinates.</summary>
     public Box TextBounds => ToOwn(Layout.Bounds);
 
     public override Box Bounds
@@ -96,7 +96,7 @@ public sealed class TextLabel : Renderer, ILayoutContent
         }
     }
 
-    /// <summary>The size that the text takes when it may be at most so wide; for layouts.</summary>
+    /// <summary>The size that the text takes within this width; for layouts.</summary>
     public Vector2 Measure(float width = float.PositiveInfinity)
     {
         measuring.Update(Request with { Area = new Box(0, 0, width, float.PositiveInfinity), MinSize = 0, Align = TextAlign.Left, VerticalAlign = TextVerticalAlign.Bottom });
@@ -138,7 +138,7 @@ public sealed class TextLabel : Renderer, ILayoutContent
     }
 
     /// <summary>Brings the layout up to date now.</summary>
-    /// <param name="force">Also when nothing has changed.</param>
+    /// <param name="force">True to do it even when nothing has changed.</param>
     public void Rebuild(bool force = false)
     {
         if (force) layout.Forget();

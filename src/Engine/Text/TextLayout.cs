@@ -29,10 +29,10 @@ public sealed class TextLayout
 
     public int LineCount => lines.Count;
 
-    /// <summary>Around all lines that are shown.</summary>
+    /// <summary>The box around all lines that are shown.</summary>
     public Box Bounds { get; private set; }
 
-    /// <summary>The first character that doesn't fit the area; -1 when all do.</summary>
+    /// <summary>Index of the first character that doesn't fit the area; -1 when all do.</summary>
     public int FirstOverflowing { get; private set; } = -1;
 
     /// <summary>Changes with every new layout.</summary>
@@ -40,7 +40,7 @@ public sealed class TextLayout
 
     internal ReadOnlySpan<PlacedGlyph> Glyphs => CollectionsMarshal.AsSpan(glyphs);
 
-    /// <summary>The characters that are inline pictures.</summary>
+    /// <summary>Indexes of the characters that are inline pictures.</summary>
     internal ReadOnlySpan<int> Pictures => CollectionsMarshal.AsSpan(pictures);
 
     internal ref readonly TextSpan SpanAt(int character) => ref markup.SpanAt(character);
@@ -174,7 +174,7 @@ public sealed class TextLayout
         KeepSentences(limit);
     }
 
-    /// <summary>Where a sentence ends a word or two beside the end of a line, the line ends with it, if there is room.</summary>
+    /// <summary>Has a line end with its sentence, where that ends a word or two before or after the end of the line, and there is room.</summary>
     void KeepSentences(float limit)
     {
         var text = markup.Characters;
@@ -194,7 +194,7 @@ public sealed class TextLayout
         for (int i = lines.Count - 2; i >= 0; i--) EvenOut(i);
     }
 
-    /// <summary>A line takes the first words of the next one, as long as that makes the longer of the two shorter.</summary>
+    /// <summary>Moves the first words of the next line to this one, as long as that makes the longer of the two shorter.</summary>
     void EvenOut(int index)
     {
         var text = markup.Characters;
@@ -355,7 +355,6 @@ public sealed class TextLayout
             var cell = new Box(pen.X, baseline - (height - Face.CapHeight * size) / 2, advance, height);
             cells[at] = new TextCharacter(text[at], advance > 0 && !char.IsWhiteSpace(text[at]), index, cell);
             if (markup.SpanAt(at).Picture != null) pictures.Add(at);
-
             pen.X += advance;
         }
         var shaped = shaper.Glyphs;
@@ -371,18 +370,14 @@ public sealed class TextLayout
     }
 }
 
-/// <param name="End">With the spaces and the line end that aren't shown.</param>
-/// <param name="Width">Without spaces at the end, in ems.</param>
+/// <param name="End">The end with the spaces and the line end that aren't shown.</param>
+/// <param name="Width">The width without spaces at the end, in ems.</param>
 /// <param name="Tail">Added after the last character: a hyphen or "…"; 0 for nothing.</param>
 readonly record struct TextLine(int Start, int End, float Width, bool EndsParagraph, char Tail)
 {
-    /// <summary>What follows was cut.</summary>
+    /// <summary>The end of what is shown; the rest of the line was cut.</summary>
     public int ShownEnd { get; init; } = End;
 }
 
 /// <param name="Position">On the baseline.</param>
 readonly record struct PlacedGlyph(ushort Id, FontFace Face, int Character, float Size, Vector2 Position);
-
-/// <summary>The line under one character.</summary>
-/// <param name="Start">On the character's baseline.</param>
-

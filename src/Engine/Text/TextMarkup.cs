@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// Reads rich text: <c>&lt;b&gt; &lt;i&gt; &lt;u&gt; &lt;color=plum&gt; &lt;size=120%&gt; &lt;align=Left&gt;</c>, each closed by its name with a slash,
+/// Reads rich text: <c>&lt;b&gt; &lt;i&gt; &lt;color=plum&gt; &lt;size=120%&gt; &lt;align=Left&gt;</c>, each closed by its name with a slash,
 /// and <c>&lt;sprite=icons/coin&gt;</c>, a picture as tall as the text. Tags may close in any order; what is no tag is shown as written.
 /// </summary>
 public sealed class TextMarkup
@@ -12,7 +12,8 @@ public sealed class TextMarkup
     /// <summary>Stands for an inline picture.</summary>
     internal const char PictureSign = '\uFFFC';
 
-    // Signs that some reader of markup would take for its own have a twin in the private range, which only the layout turns back.
+    // Escape replaces these signs with characters of Unicode's private range, so that no reader of markup takes them for its own. Only the layout turns them
+    // back.
     const char FirstTwin = '\uF700';
     const string Special = "<>{}[]\\";
 
@@ -24,7 +25,7 @@ public sealed class TextMarkup
     readonly List<TextAlign> aligns = [];
     int bold, italic;
 
-    /// <summary>Makes a text from outside (a player's name) come out as it is written, wherever it is put into a rich text.</summary>
+    /// <summary>Has a text from outside, such as a player's name, shown as it is written when it is put into a rich text.</summary>
     public static string Escape(string text)
     {
         if (text.AsSpan().IndexOfAny(Special) < 0) return text;

@@ -12,14 +12,14 @@ public readonly record struct TextRequest()
 {
     public string Text { get; init; } = "";
 
-    /// <summary>Off: the text is shown exactly as written.</summary>
+    /// <summary>False to show the text exactly as written.</summary>
     public bool IsRich { get; init; } = true;
 
     public required Font Font { get; init; }
     public int Weight { get; init; } = 600;
     public float Size { get; init; } = 44;
 
-    /// <summary>The text shrinks down to this size until it fits; 0: never.</summary>
+    /// <summary>The text shrinks down to this size until it fits; 0 to never shrink it.</summary>
     public float MinSize { get; init; }
 
     /// <summary>Where the text stands; a box without size is a point to which it is aligned.</summary>

@@ -22,10 +22,10 @@ sealed class TextShaper
     /// <summary>In the order of the characters.</summary>
     public ReadOnlySpan<ShapedGlyph> Glyphs => CollectionsMarshal.AsSpan(glyphs);
 
-    /// <summary>How far each character moves the next one.</summary>
+    /// <summary>Distance from each character to the next one.</summary>
     public ReadOnlySpan<float> Advances => CollectionsMarshal.AsSpan(advances);
 
-    /// <summary>It belongs to the sign before it: an accent, the rest of an emoji.</summary>
+    /// <summary>True for a character that belongs to the one before it: an accent, the rest of an emoji.</summary>
     public bool IsJoined(int character) => joined[character];
 
     public void Shape(TextMarkup markup, in TextRequest request)
@@ -76,7 +76,7 @@ sealed class TextShaper
                 advance = face.DigitWidth;
             }
             else if (text[character] is ' ' or '\u00A0') advance = face.WidthOf(' '); // Kerning would all but close the gap in "! V".
-            // Further glyphs of the same character (accents) stand where the pen has come to.
+            // Further glyphs of the same character (accents) stand behind the earlier ones.
             glyphs.Add(new ShapedGlyph((ushort)infos[i].Codepoint, face, character, offset with { X = offset.X + advances[character] }));
             advances[character] += advance;
         }
@@ -101,12 +101,12 @@ sealed class TextShaper
         for (int start = 0; start < text.Length; start += StringInfo.GetNextTextElementLength(text[start..])) isJoined[start] = false;
     }
 
-    /// <summary>It has no glyph.</summary>
+    /// <summary>True for a character without a glyph.</summary>
     static bool IsBare(char c) => c is TextMarkup.PictureSign or '\u00AD' or '\u200B' || c < ' ';
 
     static Language LanguageOf(string code) => languages.TryGetValue(code, out var language) ? language : languages[code] = new Language(code);
 }
 
-/// <param name="Character">Which character it belongs to.</param>
+/// <param name="Character">Index of the character to which it belongs.</param>
 /// <param name="Offset">From the character's place on the baseline, y up, in ems.</param>
 readonly record struct ShapedGlyph(ushort Id, FontFace Face, int Character, Vector2 Offset);

@@ -7,7 +7,7 @@ public sealed class TextStyle : Asset
 {
     public static TextStyle Default { get; } = new();
 
-    /// <summary>None: <see cref="Engine.Font.Default"/>.</summary>
+    /// <summary>Null for <see cref="Engine.Font.Default"/>.</summary>
     public Font? Font { get; set; }
 
     /// <summary>From 300 (light) to 700 (bold); the font's nearest one is taken.</summary>
@@ -23,12 +23,11 @@ public sealed class TextStyle : Asset
     /// <summary>Width of the line along the letters' edge; half of it lies under the letters.</summary>
     public float OutlineWidth { get; set; } = .17f;
 
-    /// <summary>The colour of a lower copy of the text with its outline.</summary>
+    /// <summary>Colour of a copy of the text and its outline that is drawn below them; null for none.</summary>
     public Color? Shadow { get; set; }
 
     public Vector2 ShadowOffset { get; set; } = new(0, -.08f);
 
-    /// <summary>Every digit is as wide as the widest one, so that a running number doesn't jump.</summary>
+    /// <summary>True to make every digit as wide as the widest one, so that a running number doesn't jump.</summary>
     public bool EqualDigits { get; set; }
-
 }

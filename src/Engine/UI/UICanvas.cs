@@ -3,32 +3,32 @@ using System.Numerics;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// The root of a part of the user interface. It lays itself over the camera's view, in the same world as everything else, so that
-/// a point of the interface and a point of the board can be compared. Its rectangle is measured in pixels of the design.
-/// Below another canvas it only decides the order of drawing, and can come and go at any time.
+/// The root of a part of the user interface. It covers the camera's view and lies in the same world as everything else, so that points of the interface and
+/// of the board can be compared. Its rectangle is measured in pixels of the design. A canvas below another one only changes the order of drawing, and can
+/// come and go at any time.
 /// </summary>
 public sealed class UICanvas : SortingGroup
 {
     static readonly List<UICanvas> all = [];
     static readonly Vector2 design = new(1080, 1920);
 
-    /// <summary>None: the main camera.</summary>
+    /// <summary>Null for the main camera.</summary>
     [NotAuthored]
     public Camera? Camera { get; set; }
 
-    /// <summary>The design is 1920 x 1080 instead of 1080 x 1920.</summary>
+    /// <summary>True when the design is 1920 x 1080 instead of 1080 x 1920.</summary>
     public bool Landscape { get; set; }
 
     /// <summary>
-    /// Which side of the screen is as long as that of the design: 0 its width, 1 its height, between them both by halves.
-    /// Below 0 the whole design always fits, and what the screen has more lies around it.
+    /// Decides which side of the screen is as long as the design's: 0 the width, 1 the height; values between mix the two. Below 0 the whole design always
+    /// fits, and the rest of the screen lies around it.
     /// </summary>
     public float Match { get; set; } = -1;
 
-    /// <summary>Off: the rectangle is measured in pixels of the screen.</summary>
+    /// <summary>False to measure the rectangle in pixels of the screen.</summary>
     public bool Scales { get; set; } = true;
 
-    /// <summary>The size of the rectangle for a screen of so many pixels.</summary>
+    /// <summary>The size of the rectangle on a screen of this size, in pixels.</summary>
     public Vector2 SizeFor(Vector2 screen)
     {
         if (!Scales) return screen;
@@ -38,7 +38,7 @@ public sealed class UICanvas : SortingGroup
         return screen / scale;
     }
 
-    /// <summary>Follows the cameras, just before layouts and drawing.</summary>
+    /// <summary>Has all canvases follow their cameras. Called just before layouts and drawing.</summary>
     internal static void FitAll()
     {
         foreach (var canvas in all) canvas.Fit();

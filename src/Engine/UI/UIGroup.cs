@@ -1,6 +1,9 @@
 namespace Lumavale.Engine;
 
-/// <summary>Opacity, light and touch of everything below its object. Groups inside groups multiply their opacity, and forbid together.</summary>
+/// <summary>
+/// Decides on opacity, brightness and touch of everything below its object. Groups inside groups multiply their opacity and brightness; what one of them
+/// forbids is forbidden.
+/// </summary>
 public sealed class UIGroup : Component
 {
     static int version;
@@ -12,13 +15,13 @@ public sealed class UIGroup : Component
     /// <summary>Above 1 everything below is lighter than it was drawn.</summary>
     public float Brightness { get; set; } = 1;
 
-    /// <summary>Off: buttons and other controls below don't react, but still cover what lies behind them.</summary>
+    /// <summary>When false, buttons and other controls below don't react, but still cover what lies behind them.</summary>
     public bool Interactable { get; set; } = true;
 
-    /// <summary>Off: pointers go through to what lies behind.</summary>
+    /// <summary>When false, pointers go through to what lies behind.</summary>
     public bool BlocksPointers { get; set; } = true;
 
-    /// <summary>The nearest group that is on, at the object or above it: it speaks for all groups above itself.</summary>
+    /// <summary>The nearest group that is on, at the object or above it. Its totals include all groups above it.</summary>
     public static UIGroup? Of(SceneObject? target)
     {
         for (; target != null; target = target.Parent)
@@ -27,16 +30,16 @@ public sealed class UIGroup : Component
         return null;
     }
 
-    /// <summary>With the opacity of the groups above.</summary>
+    /// <summary>The opacity, multiplied by that of all groups above.</summary>
     public float TotalOpacity => Opacity * (Above?.TotalOpacity ?? 1);
 
-    /// <summary>With that of the groups above.</summary>
+    /// <summary>The brightness, multiplied by that of all groups above.</summary>
     public float TotalBrightness => Brightness * (Above?.TotalBrightness ?? 1);
 
-    /// <summary>This group and all above it allow touch.</summary>
+    /// <summary>True when this group and all above it allow touch.</summary>
     public bool AllowsTouch => Interactable && (Above?.AllowsTouch ?? true);
 
-    /// <summary>This group and all above it stop pointers.</summary>
+    /// <summary>True when this group and all above it stop pointers.</summary>
     public bool StopsPointers => BlocksPointers && (Above?.StopsPointers ?? true);
 
     protected internal override void OnEnable() => MarkChanged();

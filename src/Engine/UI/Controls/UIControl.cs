@@ -1,9 +1,9 @@
 namespace Lumavale.Engine;
 
-/// <summary>What the player can press or move. It reacts only while it and all groups above it allow that.</summary>
+/// <summary>Something that the player can press or move. It reacts only while it and all groups above it allow that.</summary>
 public abstract class UIControl : Component, IPointerPress
 {
-    /// <summary>The control's own switch; off, it also looks off.</summary>
+    /// <summary>The control's own switch. When false, the control also looks switched off.</summary>
     public virtual bool Interactable
     {
         get;
@@ -15,13 +15,13 @@ public abstract class UIControl : Component, IPointerPress
         }
     } = true;
 
-    /// <summary>It would react to a press now.</summary>
+    /// <summary>True when it would react to a press now.</summary>
     public bool IsUsable => Interactable && IsOn && (UIGroup.Of(Object)?.AllowsTouch ?? true);
 
-    /// <summary>The mouse over it, while it can be used.</summary>
+    /// <summary>Shape of the mouse cursor over the control, while it can be used.</summary>
     public virtual CursorShape MouseCursor => CursorShape.Hand;
 
-    /// <summary>A pointer holds it down.</summary>
+    /// <summary>True while a pointer holds it down.</summary>
     public bool IsPressed { get; private set; }
 
     /// <summary>Shows <see cref="DisabledPicture"/> while the control is switched off, and its own picture else.</summary>
@@ -29,7 +29,9 @@ public abstract class UIControl : Component, IPointerPress
 
     public Picture? DisabledPicture { get; set; }
 
-    /// <summary>Of all texts on the control while it is switched off: for those whose own colours belong to its own picture.</summary>
+    /// <summary>
+    /// Style of all texts on the control while it is switched off, where their own colours only suit its own picture; null to leave them as they are.
+    /// </summary>
     public TextStyle? DisabledStyle { get; set; }
 
     Picture? ownPicture;

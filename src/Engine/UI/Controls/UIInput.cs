@@ -25,16 +25,16 @@ public sealed class UIInput : UIControl, IPointerDrag, IFocus, ISubmit, ICancel
     /// <summary>A child of the label; lies over the characters that are selected.</summary>
     public UIRect? Selection { get; set; }
 
-    /// <summary>More characters are not accepted; 0 for any number.</summary>
+    /// <summary>The most characters that are accepted; 0 for any number.</summary>
     public int MaxLength { get; set; }
 
-    /// <summary>The field took the focus.</summary>
+    /// <summary>Called when the field has taken the focus.</summary>
     public EventList OnSelect { get; set; } = new();
 
-    /// <summary>The text changed, by the player or by code. A listener may correct it.</summary>
+    /// <summary>Called when the text was changed, by the player or by code. A listener may correct it.</summary>
     public EventList OnChange { get; set; } = new();
 
-    /// <summary>The field lost the focus.</summary>
+    /// <summary>Called when the field has lost the focus.</summary>
     public EventList OnEnd { get; set; } = new();
 
     public string Text
@@ -91,7 +91,7 @@ public sealed class UIInput : UIControl, IPointerDrag, IFocus, ISubmit, ICancel
 
     void ICancel.OnCancel()
     {
-        // There was something to take back; else the key is for whoever else wants it.
+        // The key is used up only if there was something to take back.
         if (Text != textAtFocus) Input.Use(Key.Escape);
         Text = textAtFocus;
         UIEvents.Focus(null);
@@ -108,7 +108,7 @@ public sealed class UIInput : UIControl, IPointerDrag, IFocus, ISubmit, ICancel
         base.OnDisable();
         if (!HasFocus) return;
         UIEvents.Focus(null);
-        Input.WantsText = false; // what is off doesn't hear that it has lost the focus
+        Input.WantsText = false; // a component that is off isn't told that it has lost the focus
     }
 
     // ---- Pointers ----

@@ -5,27 +5,25 @@ namespace Lumavale.Engine;
 /// <summary>How far the content of a scroll view can be pulled: against a soft end, against a hard one, or anywhere.</summary>
 public enum ScrollEnds { Elastic, Clamped, None }
 
-/// <summary>
-/// A window onto content that is larger than itself. Positions are shares of the way from end to end: (0, 1) shows the upper left.
-/// </summary>
+/// <summary>A window onto content that is larger than itself. Positions run from 0 to 1: (0, 1) shows the upper left, (1, 0) the lower right.</summary>
 public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
 {
-    /// <summary>What a notch of the wheel moves, as a share of what is seen, and the seconds for it.</summary>
+    /// <summary>How far a notch of the wheel moves the content, as a share of what is seen, and in how many seconds.</summary>
     const float WheelStep = .25f, WheelTime = .15f;
 
     const float Deceleration = .135f, SpringTime = .1f, RestingSpeed = 1;
 
-    /// <summary>What the wheel has still to move.</summary>
+    /// <summary>Distance by which the wheel has still to move the content.</summary>
     Vector2 wheelWay;
     float wheelTime;
 
     Vector2 grabbedAt, contentAtGrab, before;
     Box viewBefore, contentBefore;
 
-    /// <summary>What moves.</summary>
+    /// <summary>The rectangle that moves.</summary>
     public required UIRect Content { get; set; }
 
-    /// <summary>What it is seen through; none: this object's own rectangle.</summary>
+    /// <summary>The rectangle through which the content is seen; null for this object's own.</summary>
     public UIRect? Viewport { get; set; }
 
     public bool Horizontal { get; set; }
@@ -34,7 +32,7 @@ public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
 
     public ScrollEnds Ends { get; set; }
 
-    /// <summary>In own units for a second.</summary>
+    /// <summary>In own units a second.</summary>
     [NotAuthored]
     public Vector2 Velocity { get; set; }
 
@@ -168,7 +166,7 @@ public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
         Move(at);
     }
 
-    /// <summary>The next place on the way to a target, on a spring that does not swing.</summary>
+    /// <summary>The next place on the way to a target, as if pulled by a spring that does not swing.</summary>
     static float Spring(float at, float target, ref float speed, float time, float delta)
     {
         float rate = 2 / time, way = at - target, fall = MathF.Exp(-rate * delta), push = (speed + rate * way) * delta;
@@ -187,7 +185,7 @@ public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
         }
     }
 
-    /// <summary>How far the content would stand past its ends after such a move.</summary>
+    /// <summary>How far the content would stand past its ends after a move.</summary>
     Vector2 Beyond(Vector2 way)
     {
         if (Ends == ScrollEnds.None) return default;

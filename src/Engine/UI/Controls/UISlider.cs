@@ -11,12 +11,12 @@ public class UISlider : UIControl, IPointerDrag
 
     public float Max { get; set => Set(ref field, value); } = 1;
 
-    /// <summary>Only whole numbers.</summary>
+    /// <summary>True to allow whole numbers only.</summary>
     public bool Whole { get; set => Set(ref field, value); }
 
     public SliderDirection Direction { get; set => Set(ref field, value); }
 
-    /// <summary>Reaches from the start to the value; off while there is no way between them, or its round ends would show.</summary>
+    /// <summary>Reaches from the start to the value. It is switched off while the value is at the start, or its round ends would show.</summary>
     public UIRect? Bar { get; set => Set(ref field, value); }
 
     /// <summary>Stands at the value.</summary>
@@ -35,7 +35,7 @@ public class UISlider : UIControl, IPointerDrag
         }
     }
 
-    /// <summary>The value as a share of the way.</summary>
+    /// <summary>The value's place on the way from <see cref="Min"/> (0) to <see cref="Max"/> (1).</summary>
     [NotAuthored]
     public float Share
     {

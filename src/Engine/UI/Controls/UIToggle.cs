@@ -17,7 +17,7 @@ public class UIToggle : UIControl, IPointerClick, ISubmit
         }
     }
 
-    /// <summary>Takes on a value that was set elsewhere, without telling anybody.</summary>
+    /// <summary>Takes on a value that was set elsewhere, without calling <see cref="OnChanged"/>.</summary>
     public void Show(bool value)
     {
         if (isSet == value) return;

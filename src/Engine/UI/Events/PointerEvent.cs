@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumavale.Engine;
 
-/// <summary>A pointer as the interface sees it. One object serves a pointer for as long as it is there: don't keep it.</summary>
+/// <summary>A pointer as the interface sees it. Don't keep it: the same object is used in each frame, with new values.</summary>
 public sealed class PointerEvent
 {
     internal readonly List<SceneObject> Hovered = [];
@@ -13,10 +13,10 @@ public sealed class PointerEvent
     /// <summary>0 for the mouse.</summary>
     public int Id { get; }
 
-    /// <summary>In the world; <see cref="SceneObject.ToLocal"/> leads from there to an object.</summary>
+    /// <summary>In the world; <see cref="SceneObject.ToLocal"/> converts it to an object's coordinates.</summary>
     public Vector2 Position { get; internal set; }
 
-    /// <summary>The way since the last frame, in the world.</summary>
+    /// <summary>Movement since the last frame, in the world.</summary>
     public Vector2 Delta { get; internal set; }
 
     /// <summary>Where it was pressed, in the world.</summary>
@@ -29,13 +29,13 @@ public sealed class PointerEvent
 
     public bool IsDragging { get; internal set; }
 
-    /// <summary>For a press that is heard here: nobody else hears of it or its end, not even who asks <see cref="Input"/>.</summary>
+    /// <summary>Called by whoever handles a press, to keep it and its end from everybody else, also from those who ask <see cref="Input"/>.</summary>
     public void Swallow()
     {
         (PressTarget, ClickTarget, DragTarget) = (null, null, null);
         Input.Find(Id).ForgetPress();
     }
 
-    /// <summary>For a drag that has just begun and is not wanted here: the next object above that hears drags has it from now on.</summary>
+    /// <summary>Hands a drag that has just begun, and is not wanted here, to the next object above that takes drags.</summary>
     public void PassDragUp() => UIEvents.PassDragUp(this);
 }

@@ -1,7 +1,7 @@
 namespace Lumavale.Engine;
 
-// What a component can hear of pointers. An event goes to the object under the pointer, or to the nearest one above it that has a component
-// for this kind of event; all such components of that object hear it.
+// The events of pointers that a component can hear. An event goes to the object under the pointer, or to the nearest one above it that has a component for
+// this kind of event. All such components of that object hear it.
 
 /// <summary>Hears pointers come to its object, or to anything below it, and leave.</summary>
 public interface IPointerHover
@@ -10,7 +10,7 @@ public interface IPointerHover
     void OnPointerExit(PointerEvent pointer);
 }
 
-/// <summary>Hears a press and its end, wherever that comes. A press that becomes somebody else's drag has ended.</summary>
+/// <summary>Hears a press and its end, wherever the pointer is by then. A press also ends when another object takes it as a drag.</summary>
 public interface IPointerPress
 {
     void OnPointerDown(PointerEvent pointer);
@@ -26,7 +26,7 @@ public interface IPointerClick
 /// <summary>Hears a press that moves, once it is far enough from its start.</summary>
 public interface IPointerDrag
 {
-    /// <summary>It was pressed, and may be dragged next.</summary>
+    /// <summary>Called at the press, before anybody knows whether a drag follows.</summary>
     void OnDragReady(PointerEvent pointer) { }
 
     void OnDragStart(PointerEvent pointer);

@@ -48,7 +48,9 @@ public static class UIEvents
         if (target == Focused) Send<IFocus>(target, null!, static (f, _) => f.OnFocus());
     }
 
-    /// <summary>Presses a control as a key would, by its own rules: one that is not interactable does nothing. False when nobody there can be pressed.</summary>
+    /// <summary>
+    /// Presses a control as the enter key does; one that is not interactable does nothing. False when neither the object nor one above it can be pressed.
+    /// </summary>
     public static bool Submit(SceneObject target)
     {
         if (FindHandler<ISubmit>(target) is not { } found) return false;
@@ -58,7 +60,7 @@ public static class UIEvents
 
     // ---- Off and on ----
 
-    /// <summary>While anybody holds a block, no event reaches the interface. What was pressed is let go without a click.</summary>
+    /// <summary>Keeps all events from the interface until the result is disposed. What was pressed is let go without a click.</summary>
     public static IDisposable Block()
     {
         if (blocks++ == 0)
@@ -70,7 +72,7 @@ public static class UIEvents
 
     // ---- Each frame ----
 
-    /// <summary>In so many frames something may have come under a mouse that rests.</summary>
+    /// <summary>A resting mouse is looked at once in this many frames, as something may have moved under it.</summary>
     const int FramesOfRest = 8;
 
     internal static void Update()
@@ -164,7 +166,7 @@ public static class UIEvents
         Send<IPointerDrag>(pointer.DragTarget, pointer, static (h, p) => h.OnDragStart(p));
     }
 
-    /// <summary>Tells the objects that the pointer has left, then those to which it has come; an object holds it as long as anything below it does.</summary>
+    /// <summary>Tells the objects that the pointer has left, then those to which it has come. A pointer on an object is also on all its parents.</summary>
     static void Hover(PointerEvent pointer, SceneObject? over)
     {
         if (over == (pointer.Hovered.Count == 0 ? null : pointer.Hovered[0])) return;

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Lumavale.Engine;
 
-/// <summary>What fills a rectangle of the interface. Pointers end at it, unless it or a <see cref="UIGroup"/> lets them through.</summary>
+/// <summary>Something that fills a rectangle of the interface. Pointers end at it, unless it or a <see cref="UIGroup"/> lets them through.</summary>
 public abstract class UIGraphic : Renderer
 {
-    /// <summary>Off: pointers go on to what lies behind, as for a shadow or an ornament.</summary>
+    /// <summary>False to let pointers through to what lies behind, as for a shadow or an ornament.</summary>
     public bool StopsPointers { get; set; } = true;
 
     public override Box Bounds => Object.Rect?.Area ?? default;

@@ -31,7 +31,7 @@ public sealed class UIImage : UIGraphic
 
     public ImageMode Mode { get; set; }
 
-    /// <summary>What a flanked picture has at its sides: itself without all that may be seen only once. None: itself.</summary>
+    /// <summary>The picture at the sides of a flanked one: the same scenery without what may be seen only once. Null for the picture itself.</summary>
     public Picture? Sides { get; set; }
 
     /// <summary>How much of it is shown, from 0 to 1, beginning at the left: a bar that fills.</summary>

@@ -25,7 +25,7 @@ sealed class LayoutNode(UIRect rect)
 
     public void Remove(UILayout layout) => layouts.Remove(layout);
 
-    /// <summary>The rectangle may have another size than before.</summary>
+    /// <summary>Has the layouts run if the rectangle's size has changed.</summary>
     public void Check()
     {
         if (isWaiting || layouts.Count == 0) return;
@@ -33,7 +33,7 @@ sealed class LayoutNode(UIRect rect)
         waiting.Add(this);
     }
 
-    /// <summary>What lies in the rectangle changed; that may change the size it wants, and so the layouts around it.</summary>
+    /// <summary>Has the layouts run, and those of all rectangles above: what lies in this one has changed, and may need another size.</summary>
     public void Mark()
     {
         for (var node = this; node != null; node = node.Above)
@@ -43,7 +43,7 @@ sealed class LayoutNode(UIRect rect)
         }
     }
 
-    /// <summary>Somebody other than this layout sized a child.</summary>
+    /// <summary>Called when a child was resized. Runs the layouts again, unless one of them did it.</summary>
     public void ChildResized()
     {
         if (!isPlacing) Mark();

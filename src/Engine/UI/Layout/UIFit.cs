@@ -1,6 +1,8 @@
 namespace Lumavale.Engine;
 
-/// <summary>Makes its rectangle as large as the text, the row or the column on the same object wants it; with a turned line, width and height change roles.</summary>
+/// <summary>
+/// Makes its rectangle as large as the text, the row or the column on the same object needs; with a turned line, width and height change roles.
+/// </summary>
 public sealed class UIFit : UILayout
 {
     public bool Width { get; set => Set(ref field, value); }
@@ -12,7 +14,7 @@ public sealed class UIFit : UILayout
     /// <summary>The largest size that anything on the object wants.</summary>
     internal float Measure(int axis)
     {
-        // The width decides how much room what lies in it needs in height.
+        // The width comes first, because it decides how much height the content needs.
         if (axis == 1) Object.Rect!.Layout!.Apply(0);
         float size = 0;
         foreach (var component in Object.Components)

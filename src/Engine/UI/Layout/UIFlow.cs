@@ -6,10 +6,10 @@ namespace Lumavale.Engine;
 /// </summary>
 public sealed class UIFlow : UILayout, ILayoutContent
 {
-    /// <summary>Between two neighbours, sideways and downwards.</summary>
+    /// <summary>Distance between two neighbours, sideways and downwards.</summary>
     public float Spacing { get; set => Set(ref field, value); }
 
-    /// <summary>Between the edges of the rectangle and the children.</summary>
+    /// <summary>Distance between the edges of the rectangle and the children.</summary>
     public Margins Padding { get; set => Set(ref field, value); }
 
     public float Measure(int axis)
@@ -33,7 +33,7 @@ public sealed class UIFlow : UILayout, ILayoutContent
         });
     }
 
-    /// <summary>Tells of each row its children, its width, its top and its bottom.</summary>
+    /// <summary>Calls <paramref name="tell"/> for each row with its children, its width, its top and its bottom.</summary>
     void Go(Action<List<UIRect>, float, float, float> tell)
     {
         var (children, row) = (TakeChildren(), ListPool<UIRect>.Take());

@@ -7,16 +7,16 @@ public sealed class UIGrid : UILayout, ILayoutContent
 {
     public Vector2 CellSize { get; set => Set(ref field, value); } = new(100);
 
-    /// <summary>Between two neighbours, sideways and downwards.</summary>
+    /// <summary>Distance between two neighbours, sideways and downwards.</summary>
     public Vector2 Spacing { get; set => Set(ref field, value); }
 
-    /// <summary>Between the edges of the rectangle and the cells.</summary>
+    /// <summary>Distance between the edges of the rectangle and the cells.</summary>
     public Margins Padding { get; set => Set(ref field, value); }
 
     /// <summary>Cells in a row; 0 for as many as the width takes.</summary>
     public int Columns { get; set => Set(ref field, value); }
 
-    /// <summary>Where the block of cells stands; a last row with fewer cells follows it.</summary>
+    /// <summary>Where the cells stand in the rectangle. A last row with fewer cells is aligned in the same way.</summary>
     public Anchors Align { get; set => Set(ref field, value); } = Anchors.Parse("top");
 
     public float Measure(int axis)

@@ -3,23 +3,23 @@ using System.Numerics;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// Enlarges its rectangle, with all that lies in it, while a part of it is small on the screen: a phone's popup can be read on a desktop.
-/// The rectangle stretches over its parent, and goes on doing so.
+/// Enlarges its rectangle, with all that lies in it, while a part of it is small on the screen: a phone's popup can then be read on a desktop. The rectangle
+/// always covers its parent.
 /// </summary>
 public sealed class UIGrow : UILayout
 {
     const float Most = 1.4f;
 
-    /// <summary>How much of the parent the part may take. Sideways that leaves an upright screen as it is.</summary>
+    /// <summary>The share of the parent's width and height that the part may take. This width leaves an upright screen as it is.</summary>
     static readonly Vector2 share = new(.75f, .9f);
 
-    /// <summary>Lies right below the rectangle.</summary>
+    /// <summary>A direct child of the rectangle.</summary>
     public required UIRect Part { get; set; }
 
     /// <summary>How far things hang over the part's upper edge.</summary>
     public float Above { get; set => Set(ref field, value); }
 
-    /// <summary>And over its lower one.</summary>
+    /// <summary>How far things hang over the part's lower edge.</summary>
     public float Below { get; set => Set(ref field, value); }
 
     protected internal override void Apply(int axis)

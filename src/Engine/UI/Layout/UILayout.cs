@@ -42,18 +42,18 @@ public abstract class UILayout : Component
         return Math.Max(size, element?.Min[axis] ?? 0);
     }
 
-    /// <summary>The active children to be placed, in their order; the list goes back to its pool.</summary>
+    /// <summary>The active children to be placed, in their order; return the list to its <see cref="ListPool{T}"/> afterwards.</summary>
     protected List<UIRect> TakeChildren()
     {
         var children = ListPool<UIRect>.Take();
-        // Enabled, not on: a layout may be asked for while its later children are still coming on.
+        // This asks for Enabled, not IsOn: a layout may run while its later children are still coming on.
         foreach (var child in Object.Children)
             if (child.ActiveSelf && child.Rect is { } rect && child.Get<UILayoutElement>() is not { Ignored: true, Enabled: true }) children.Add(rect);
         return children;
     }
 }
 
-/// <summary>What knows how large it wants to be: a text, a row of things.</summary>
+/// <summary>Something that knows how large it wants to be: a text, a row of things.</summary>
 public interface ILayoutContent
 {
     /// <summary>The wanted width (axis 0), or the wanted height (axis 1) at the width that the rectangle has now.</summary>

@@ -5,7 +5,7 @@ namespace Lumavale.Engine;
 /// <summary>What a rectangle wants from the layout of its parent.</summary>
 public sealed class UILayoutElement : Component
 {
-    /// <summary>The layout passes over this rectangle.</summary>
+    /// <summary>True to have the layout skip this rectangle.</summary>
     public bool Ignored { get; set => Set(ref field, value); }
 
     /// <summary>The wanted width; below 0 for none in particular.</summary>

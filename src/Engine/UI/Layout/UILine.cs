@@ -24,10 +24,10 @@ public abstract class UILine(int main) : UILayout, ILayoutContent
         }
     }
 
-    /// <summary>Between two neighbours.</summary>
+    /// <summary>Distance between two neighbours.</summary>
     public float Spacing { get; set => Set(ref field, value); }
 
-    /// <summary>Between the edges of the rectangle and the children.</summary>
+    /// <summary>Distance between the edges of the rectangle and the children.</summary>
     public Margins Padding { get; set => Set(ref field, value); }
 
     /// <summary>
