@@ -4,7 +4,10 @@ using Lumavale.Outside.Notifications;
 
 namespace Lumavale;
 
-/// <summary>The game on a bad line, or next Tuesday: <c>./play --delay 40 --fault LostAfter:CompleteLevel:2 --clock 2026-03-03T09:00</c></summary>
+/// <summary>
+/// Options for the outside services, such as a bad connection or another date: <c>./play --delay 40 --fault LostAfter:CompleteLevel:2 --clock
+/// 2026-03-03T09:00</c>
+/// </summary>
 static class OutsideOptions
 {
     [Option("The time, in UTC, at which the backend and the other outside services start: 2026-03-03T09:00")]
@@ -32,14 +35,14 @@ static class OutsideOptions
         }
     }
 
-    /// <summary>Before the engine starts. Waits for as long as the desktop shows the notification.</summary>
+    /// <summary>Shows the notification that is due; true when the player clicks it. Waits for as long as the desktop shows it, and is called before the engine starts.</summary>
     public static bool IsOpenedByReminder()
     {
         LocalNotificationCentre.Desktop = Desktop;
         return (Notification = LocalNotificationCentre.Remind()?.Data) != null;
     }
 
-    /// <summary>Before the first scene, which logs in.</summary>
+    /// <summary>Called before the first scene, which logs in.</summary>
     public static void Apply(bool hasWindow)
     {
         LocalNotificationCentre.Desktop = hasWindow ? Desktop : null;

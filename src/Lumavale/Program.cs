@@ -46,20 +46,20 @@ static class Program
     [Option("Prints the whole log, which is otherwise only in the data folder's log.txt")]
     internal static bool Verbose = false;
 
-    /// <summary>What keeps the game from starting, if that is something authored.</summary>
+    /// <summary>The slip in content that keeps the game from starting; null when there is none.</summary>
     static ContentException? slip;
 
     /// <summary>Set by an option that ends the game when its work is done.</summary>
     public static bool EndsByItself { get; set; }
 
-    /// <summary>As far as the system says so.</summary>
+    /// <summary>False only when Linux names no display.</summary>
     static bool HasDisplay => !OperatingSystem.IsLinux() || Array.Exists(["DISPLAY", "WAYLAND_DISPLAY"], name => Environment.GetEnvironmentVariable(name) is { Length: > 0 });
 
     static bool IsStarting => GameFrameworkBootstrapper.Instance != null && !GameFrameworkBootstrapper.FrameworkInitialised;
 
     static int Main(string[] arguments)
     {
-        // Without it the runtime itself would end the program, with few words.
+        // Without OpenSSL the runtime itself would end the program, and hardly say why.
         if (OperatingSystem.IsLinux() && !Array.Exists(openSsl, name => NativeLibrary.TryLoad(name, out _)))
             return Refuse("Lumavale needs OpenSSL: on Debian or Ubuntu, sudo apt install libssl3");
         NativeHeap.Share();
@@ -68,7 +68,7 @@ static class Program
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndWell);
         TaskScheduler.UnobservedTaskException += (_, failure) => EngineLog.Exception(failure.Exception, "Work that nobody awaited");
         var scratch = Offscreen && Data == null ? Directory.CreateTempSubdirectory("lumavale") : null;
-        LogFile? log = null; // it also takes what ends the game
+        LogFile? log = null; // outlives the game, to take the error that ends it
         try
         {
             if (Verbose) EngineLog.Printed = LogKind.Info;
@@ -95,7 +95,7 @@ static class Program
     static int Refuse(string why)
     {
         EngineLog.Error(why);
-        App.Quit(); // nothing is left that would want to end well: a signal closes the message, too
+        App.Quit(); // from now on a signal ends the program at once, and with it the message
         if (HasDisplay && !Offscreen && !OutsideOptions.Remind) Window.ShowMessage("Lumavale", why);
         return 1;
     }
@@ -115,7 +115,7 @@ static class Program
         try
         {
             window?.Show(Color.Parse("cream")); // as the first picture begins
-            _ = Font.Default; // without any font there would be nothing to read
+            _ = Font.Default; // fails when there is no font at all
             if (window != null) Sounds.OpenDevice();
             window?.SetIcon(Assets.Load<Picture>("icons/program"));
             OutsideOptions.Apply(hasWindow: window != null);
@@ -146,16 +146,16 @@ static class Program
         for (var (frame, ends) = (0, false); !ends;)
         {
             window?.ReadEvents();
-            // Hidden, the game stands still.
+            // While its window is hidden, the game stands still.
             if (App.IsPaused && !App.WantsToQuit)
             {
                 LocalNotificationCentre.Current.ShowWhatIsDue();
                 clock.Restart();
                 continue;
             }
-            // Off screen every run is the same, however fast the machine is.
+            // Off screen every frame lasts equally long, so that each run is the same, however fast the machine is.
             float elapsed = followsClock ? (float)clock.Elapsed.TotalSeconds : FrameSeconds;
-            // The services start in some forty steps of a frame each: those need not wait for the screen.
+            // The services start in some forty steps, one in each frame. These frames need not wait for the screen.
             bool hurries = IsStarting && sinceStart.Elapsed < longestHurry && sinceShown.Elapsed.TotalSeconds < 2 * FrameSeconds;
             if (followsClock) Display.IsWatched = !hurries;
             clock.Restart();
@@ -177,14 +177,14 @@ static class Program
         }
     }
 
-    /// <summary>Closing the window is leaving, too: the game plans its notifications, and the desktop takes them over.</summary>
+    /// <summary>Closing the window is leaving the game, too: the game plans its notifications, and the desktop takes them over.</summary>
     static void TakeLeave()
     {
         App.SetFocus(false);
         LocalNotificationCentre.Current.HandOver();
     }
 
-    /// <summary>None on a machine without a display: then the game plays in memory.</summary>
+    /// <summary>Null when no window can be opened: the game then plays in memory.</summary>
     static Window? OpenWindow()
     {
         if (Window.Open("Lumavale", Size, OpenGL, out string problem) is { } window) return window;
@@ -194,7 +194,7 @@ static class Program
         return null;
     }
 
-    /// <summary>To try again would help nobody: the game ends, and says what is to be mended.</summary>
+    /// <summary>Ends the game at a slip in content and says what is wrong, because another attempt would fail, too.</summary>
     [BeforeFirstScene]
     static void EndAtSlips() => GameFrameworkBootstrapper.StartFailed += error =>
     {

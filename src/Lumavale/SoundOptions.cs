@@ -5,7 +5,7 @@ using Lumavale.UI;
 
 namespace Lumavale;
 
-/// <summary>To follow, keep and try out sounds: <c>./play --offscreen --sound-file match.wav --sound "event:/board/match Step=3"</c></summary>
+/// <summary>Options to follow, record and try out sounds: <c>./play --offscreen --sound-file match.wav --sound "event:/board/match Step=3"</c></summary>
 static class SoundOptions
 {
     [Option("Logs each sound that starts, and each vibration")]

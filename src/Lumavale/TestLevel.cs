@@ -19,7 +19,7 @@ static class TestLevel
     {
         var key = int.TryParse(id, out int number) ? $"{Folder}/main/{number:000}" : $"{Folder}/{id}";
         if (!Assets.Has<Match3Level>(key)) throw new FormatException("There is no such level");
-        Assets.Load<Match3Settings>("match3/settings").SetAsInstance(); // with them a level is looked through as it loads
+        Assets.Load<Match3Settings>("match3/settings").SetAsInstance(); // the level needs them to check itself while it loads
         var place = new SceneObject("Test level");
         Scenes.Keep(place);
         place.Add<Match3TestLevel>().TestLevel = Assets.Load<Match3Level>(key);
@@ -43,7 +43,7 @@ static class TestLevel
         });
     }
 
-    /// <summary>A win is reported right after it is announced.</summary>
+    /// <summary>Waits a frame before it looks, because a win is reported right after it is announced.</summary>
     static async Task QuitOnceSaved()
     {
         await Wait.NextFrame();
@@ -51,7 +51,7 @@ static class TestLevel
         finally { App.Quit(); }
     }
 
-    /// <summary>To the next level of the same folder that can be read, and from its last one to the first.</summary>
+    /// <summary>Goes to the next level of the same folder that can be read, and from the last one to the first.</summary>
     static void GoOn()
     {
         if (Match3TestLevel.Instance is not { TestLevel: { } played } place) return;

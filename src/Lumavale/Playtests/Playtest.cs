@@ -11,7 +11,7 @@ public sealed class Playtest : IDisposable
 {
     public const int FramesASecond = 60;
 
-    /// <summary>After so many, the rest would only tell the same again.</summary>
+    /// <summary>The run ends after this many: any more would only tell the same again.</summary>
     const int MostFindings = 30;
 
     readonly IEnumerator<int> robot;
@@ -19,14 +19,14 @@ public sealed class Playtest : IDisposable
     readonly List<string> findings = [];
     int robotsNextFrame;
 
-    /// <param name="watchdogs">None: those of a journey.</param>
+    /// <param name="watchdogs">Without any, those of a journey are used.</param>
     public Playtest(IRobot robot, params IWatchdog[] watchdogs)
     {
         this.robot = robot.Play(this).GetEnumerator();
         this.watchdogs = watchdogs is [] ? [new LogWatchdog(Mishaps.Explains), new WayOnWatchdog(), new TextWatchdog(), new BackendWatchdog(), new WinWatchdog(), new PrizeWatchdog(), new PurchaseWatchdog(), new EventsWatchdog(), new MemoryWatchdog()] : watchdogs;
     }
 
-    /// <summary>Counts through restarts of the game.</summary>
+    /// <summary>Frames since the run began. A restart of the game doesn't reset them.</summary>
     public int Frame { get; private set; }
 
     public bool IsOver { get; private set; }
@@ -48,7 +48,7 @@ public sealed class Playtest : IDisposable
         else End();
     }
 
-    /// <summary>Something is wrong with the game; the run goes on.</summary>
+    /// <summary>Reports that something is wrong with the game. The run goes on.</summary>
     public void Report(string finding)
     {
         findings.Add($"Frame {Frame}, {OutsideWorld.UtcNow:ddd d MMM HH:mm}, {Sight.Where}: {finding}");
@@ -56,7 +56,7 @@ public sealed class Playtest : IDisposable
         if (findings.Count == MostFindings) IsOver = true;
     }
 
-    /// <summary>Something is wrong, and the run ends with this frame.</summary>
+    /// <summary>Reports that something is wrong, and ends the run with this frame.</summary>
     public void GiveUp(string finding)
     {
         Report(finding);

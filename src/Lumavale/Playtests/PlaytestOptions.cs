@@ -3,7 +3,7 @@ using Lumavale.Engine;
 
 namespace Lumavale.Playtests;
 
-/// <summary>Lets a robot play: <c>./play --offscreen --journey 150</c>. The program ends with the run, and with 1 if anything was found.</summary>
+/// <summary>Lets a robot play: <c>./play --offscreen --journey 150</c>. The program ends with the run, with exit code 1 if anything was found.</summary>
 static class PlaytestOptions
 {
     static Playtest? running;
@@ -21,7 +21,7 @@ static class PlaytestOptions
     [Option("A careless player makes so many actions on a bad line, and restarts the game now and then. Reports what goes wrong; --seed says where they begin")]
     static void Careless(int actions)
     {
-        // Nobody will see a picture, and each restart would read all images again.
+        // Nobody will see a picture, and with an open display each restart would read all images again.
         if (Program.Offscreen && Program.Picture == null) Display.Close();
         Begin(new CarelessPlayer(actions, Program.Seed).Begin());
     }

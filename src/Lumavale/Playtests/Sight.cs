@@ -11,7 +11,7 @@ using Lumavale.UI;
 
 namespace Lumavale.Playtests;
 
-/// <summary>What a player can tell from the screen, beside its buttons (<see cref="Touchable"/>). It may be asked at any time, also while the game starts.</summary>
+/// <summary>What a player can tell from the screen, besides its buttons (<see cref="Touchable"/>). All members can be used at any time, also while the game starts.</summary>
 public static class Sight
 {
     static readonly PanelID[] bars = [UIPanelIds.HubWorld, UIPanelIds.HubNavBar, UIPanelIds.Currency];
@@ -20,26 +20,26 @@ public static class Sight
 
     public static IFTUEStep? TutorialStep => HasStarted ? Service.TryGet<IFTUEService>()?.ActiveStep : null;
 
-    /// <summary>The main menu has nothing more to say, nothing lies over its bars, and no gift waits to be opened.</summary>
+    /// <summary>True when the main menu has nothing more to say, nothing lies over its bars, and no gift waits to be opened.</summary>
     public static bool IsHubAtRest => HasStarted && FSM_HubWorld.InMainMenu && !FSM_HubWorld.IsShowingHubWorldPopups
         && bars.All(UIPanel.UIPanelService.ActivePanels.Contains)
         && !UIPanel.UIPanelService.ActivePanels.Any(panel => UIPanel.UIPanelService.GetPanel(panel) is PNL_GiftBoxOpen)
         && PNL_Currency.Instance.Object.GetAllBelow<UIButton>().Exists(button => Touchable.Of(button.Object) != null);
 
-    /// <summary>What lies over the hub.</summary>
+    /// <summary>The panels that lie over the hub.</summary>
     public static IEnumerable<UIPanel> OpenScreens => UIPanel.UIPanelService.ActivePanels.Except(bars).Select(UIPanel.UIPanelService.GetPanel).OfType<UIPanel>();
 
-    /// <summary>None outside a level.</summary>
+    /// <summary>Null outside a level.</summary>
     public static BoardController? Board => HasStarted ? Service.Get<Match3Service>().BoardController : null;
 
     public static bool IsInLevel => HasStarted && FSM_Match3.InMatch3 && FSM_Match3.FSM.IsInState(Match3States.PlayLevel);
 
-    /// <summary>The board, while it rests and waits for a move, with no screen over it.</summary>
+    /// <summary>The board, when it waits for a move and no screen lies over it; else null.</summary>
     public static BoardController? WaitingBoard =>
         IsInLevel && Service.Get<Match3Service>() is { BoardController: { BoardState.AtRest: true } board, BoardUI: { HasPendingTap: false } view }
         && view.MoveInputAllowed() && view.AllViewsFinishedAnimating() && !Service.Get<Match3BoosterService>().BoosterIsActive ? board : null;
 
-    /// <summary>What the tutorial asks for: the gesture of its hand, or a tap anywhere.</summary>
+    /// <summary>What the tutorial asks for: the gesture that its hand shows, or a tap anywhere. Null when it asks for nothing.</summary>
     public static IEnumerable<int>? AskedGesture
     {
         get
@@ -58,7 +58,7 @@ public static class Sight
         $"level {ServerService.User.CurrentMatch3Level}, {GameFSM.FSM.CurrentState?.Name}/{(GameFSM.FSM.CurrentState as StateMachine)?.CurrentState?.Name}"
         + $"{(TutorialStep is { } step ? $", tutorial at {step}" : "")}, showing {string.Join(' ', UIPanel.UIPanelService.ActivePanels)}";
 
-    /// <summary>The gesture that makes a move on the board; none while the interface covers one of its cells.</summary>
+    /// <summary>The gesture that makes a move on the board; null while the interface covers one of its cells.</summary>
     public static IEnumerable<int>? GestureOf(AIMove move)
     {
         if (PointOf(move.TileA) is not { } from) return null;
@@ -66,17 +66,17 @@ public static class Sight
         return PointOf(move.TileB) is { } to ? Swap(from, to) : null;
     }
 
-    /// <summary>The pixel in the middle of a cell; none while it is covered or out of sight.</summary>
+    /// <summary>The pixel in the middle of a cell; null while it is covered or out of sight.</summary>
     public static Vector2? PointOf(BoardPosition cell)
     {
         var (camera, place) = (Camera.Main!, Service.Get<Match3Service>().BoardUI!.BoardToWorldPosition(cell));
         return camera.View.Contains(place) && UIEvents.TopAt(place) == null ? camera.ToScreen(place) : null;
     }
 
-    /// <summary>The player has chosen so in the level's settings.</summary>
+    /// <summary>True when the player has chosen, in the level's settings, to swap by taps.</summary>
     static bool ChoosesByTaps => Service.Get<Match3Service>().BoardUI?.ControlScheme == ControlScheme.Tap;
 
-    /// <summary>By taps, a cell that is still chosen is let go first.</summary>
+    /// <summary>Swaps two cells. With taps, the first one lets go of a cell that is still chosen.</summary>
     static IEnumerable<int> Swap(Vector2 from, Vector2 to) => !ChoosesByTaps ? Gestures.Drag(from, to)
         : new[] { Service.Get<Match3Service>().BoardUI!.SelectedCell is { } chosen ? PointOf(chosen) : null, from, to }
             .OfType<Vector2>().SelectMany(point => Gestures.Click(point));

@@ -5,7 +5,7 @@ using Lumavale.UI;
 
 namespace Lumavale;
 
-/// <summary>Opens panels as soon as the game has started, however one would get there.</summary>
+/// <summary>Opens panels as soon as the game has started, without the way that a player takes to them.</summary>
 static class PanelPreview
 {
     [Option("Opens one panel alone, such as Settings; with one of its samples: ProfileEditor=Frames")]
@@ -40,7 +40,7 @@ static class PanelPreview
         App.Quit();
     }
 
-    /// <summary>The game's first screen hides whatever is there before it.</summary>
+    /// <summary>Waits for the game's first screen and hides it, because it would hide any panel that is there before it.</summary>
     static async Task EmptyScreen()
     {
         await CommandLine.GameStart();

@@ -17,7 +17,7 @@ public sealed record PanelSample(PanelID Id, MethodInfo? Fill = null, string? Va
 
     static UIPanelService Panels => Service.Get<UIPanelService>();
 
-    /// <summary>Of all panels, and of ids that only a sample names: those fail when they are opened.</summary>
+    /// <summary>The samples of all panels. An id that only a sample names is there, too, and fails when it is opened.</summary>
     public static IEnumerable<PanelSample> All =>
         from id in Panels.settings!.PanelTemplates.Select(template => template.panelID.ToString()).Union(written.Select(samples => samples.Key))
         from sample in written[id].DefaultIfEmpty(new(id))
@@ -25,7 +25,7 @@ public sealed record PanelSample(PanelID Id, MethodInfo? Fill = null, string? Va
 
     public string Name => Value ?? Fill?.Name ?? "";
 
-    /// <summary>By "Panel" or "Panel=Name".</summary>
+    /// <summary>Finds a sample by "Panel" or "Panel=Name".</summary>
     public static PanelSample? Find(string what) => what.Split('=') is [var id, var value] && All.FirstOrDefault(sample => sample.Id == id && sample.Value != null) is { } any
         ? any with { Value = value }
         : All.FirstOrDefault(sample => sample.ToString() == what || sample.Id == what);

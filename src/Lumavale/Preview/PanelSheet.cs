@@ -29,7 +29,7 @@ static class PanelSheet
                 foreach (var (column, screen) in PanelSizes.Index())
                 {
                     var language = LocLanguagesInfo.EnabledLanguages[column % LocLanguagesInfo.EnabledLanguages.Count];
-                    // Opened anew: some texts are put together only then.
+                    // The panel is opened again for each picture, because some texts are put together only then.
                     LocManager.SetLanguage(language);
                     Display.OpenMemory(screen.Width, screen.Height);
                     await Wait.NextFrame(); // the canvases take that size
@@ -40,7 +40,7 @@ static class PanelSheet
                     var label = Place("Caption", left + screen.Width / 2f, top + Caption / 2f).Add<TextLabel>();
                     (label.Text, label.Size, label.Color) = ($"{sample.Name} {language}", 22, Color.White);
                     await sample.Close();
-                    UIPanel.UIPanelService.HideAll(); // what the sample has put behind its panel
+                    UIPanel.UIPanelService.HideAll(); // hides what the sample has put behind its panel
                     left += screen.Width + Gap;
                 }
             }

@@ -4,7 +4,7 @@ namespace Lumavale.Samples;
 
 static class DebugSamples
 {
-    /// <summary>Anybody can open a sample, so it doesn't get the game's options.</summary>
+    /// <summary>Shows invented options instead of the game's own, because anybody can open a sample.</summary>
     [Sample("DebugConsole")]
     static void EachKind(PNL_DebugConsole panel) => panel.Host(new Bakery());
 

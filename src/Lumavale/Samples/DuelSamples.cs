@@ -34,7 +34,7 @@ static class DuelSamples
         return Prepare(null, minutesAgo: 40);
     }
 
-    /// <param name="points">None: the duel that began so many minutes ago is closed.</param>
+    /// <param name="points">The player's points; null when the duel that began <paramref name="minutesAgo"/> is closed.</param>
     static Task Prepare(int? points, int minutesAgo, int hoursLeft = 5)
     {
         var (data, now) = (Duel.Data, RealtimeEventService.CurrentUTCDateTimeInternal);

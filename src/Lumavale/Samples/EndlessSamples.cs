@@ -4,7 +4,7 @@ using Lumavale.Screens.Hub;
 
 namespace Lumavale.Samples;
 
-/// <summary>They join the running period, and show the backend's own rivals.</summary>
+/// <summary>Samples of the endless mode. They join the running week, and show the backend's own rivals.</summary>
 static class EndlessSamples
 {
     static EndlessModeService Endless => Service.Get<EndlessModeService>();

@@ -4,7 +4,7 @@ using Lumavale.Screens.Hub;
 
 namespace Lumavale.Samples;
 
-/// <summary>The hub fills itself from the player's record: these show what a new player's record doesn't.</summary>
+/// <summary>The hub fills itself from the player's record. These samples show what a new player's record doesn't.</summary>
 static class HubSamples
 {
     [Sample("HubWorld")]

@@ -49,7 +49,7 @@ static class RaceSamples
         box.SetUpRaceEvent(placement);
     }
 
-    /// <param name="points">None: between two races.</param>
+    /// <param name="points">The player's points; null between two races.</param>
     static Task Prepare(int? points, int[] rivals, EventTheme theme = EventTheme.Generic, double hoursLeft = 5.2)
     {
         var (data, now) = (Race.Data, RealtimeEventService.CurrentUTCDateTimeInternal);

@@ -9,7 +9,7 @@ static class CommandLine
 {
     static readonly List<Func<Task>> calls = [];
 
-    /// <summary>An option could not do what it was asked to: whoever has started the program must not take that for success.</summary>
+    /// <summary>True when an option could not do what it was asked to. The program then ends with an exit code that says so.</summary>
     public static bool HasFailed { get; private set; }
 
     static IEnumerable<MemberInfo> Options => typeof(CommandLine).Assembly.GetTypes()

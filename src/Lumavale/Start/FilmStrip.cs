@@ -12,7 +12,7 @@ static class FilmStrip
 {
     const int Columns = 6;
 
-    /// <summary>Between two moments, as a share of their width.</summary>
+    /// <summary>The gap between two moments, as a share of their width.</summary>
     const float Gap = .1f;
 
     [Option("Frames between two moments of a strip")]
@@ -27,7 +27,7 @@ static class FilmStrip
     [Option("How many cells of the board a moment shows")]
     internal static float StripCells = 5;
 
-    /// <summary>Makes the screen so large that a sheet of so many moments fills it. What was drawn before is lost.</summary>
+    /// <summary>Makes the screen as large as a sheet of this many moments. What was drawn before is lost.</summary>
     public static void OpenScreen(int moments)
     {
         var size = SheetOf(RowsOf(moments)) * StripPixels;
@@ -67,13 +67,13 @@ static class FilmStrip
         App.Quit();
     }
 
-    /// <summary>Takes pictures of what can be seen there, from the coming frame on.</summary>
+    /// <summary>Takes pictures of a place in the world, from the next frame on.</summary>
     /// <param name="place">The middle of each picture, in the world.</param>
-    /// <param name="cells">Its width and height.</param>
+    /// <param name="cells">The width and height of each picture, in cells of the board.</param>
     /// <param name="every">Frames from one picture to the next.</param>
     public static async Task<List<Moment>> Record(Func<Vector2> place, float cells, int every, int count, Color? background = null)
     {
-        // Switched off it is no camera of the game, which goes on as if nobody looked.
+        // While it is switched off, the game doesn't draw with this camera.
         var camera = new SceneObject("Film") { ActiveSelf = false }.Add<Camera>();
         (camera.Size, camera.Background) = (cells / 2, background ?? new Color(0, 0, 0));
         var moments = new List<Moment>();
@@ -91,7 +91,7 @@ static class FilmStrip
         return moments;
     }
 
-    /// <summary>Lays them side by side over everything else; destroy the object, and all is as before.</summary>
+    /// <summary>Shows the moments side by side over everything else, until the returned object is destroyed.</summary>
     public static SceneObject Show(List<Moment> moments)
     {
         const string layer = "Film";

@@ -11,16 +11,16 @@ public sealed class KeyMoment : Asset
 {
     public required Match3Level Level { get; set; }
 
-    /// <summary>The place of a tap ("3, 2") or, with another one behind it, of a swap ("3, 2, 4, 2"); none: the board is only looked at.</summary>
+    /// <summary>One cell for a tap ("3, 2"), two for a swap ("3, 2, 4, 2"). Without any, the board is only looked at.</summary>
     public int[] Move { get; set; } = [];
 
-    /// <summary>What the player holds in the hand for it.</summary>
+    /// <summary>The booster that the move uses; null for none.</summary>
     public string? Booster { get; set; }
 
-    /// <summary>Frames for which the new board is left alone before that.</summary>
+    /// <summary>Frames for which the new board is left alone before the move.</summary>
     public int Before { get; set; } = 60;
 
-    /// <summary>Frames between two pictures, and how many there are.</summary>
+    /// <summary>Frames from one picture to the next.</summary>
     public int Every { get; set; } = 4;
 
     public int Pictures { get; set; } = 18;

@@ -11,11 +11,11 @@ namespace Lumavale;
 /// so a program can play through a pipe. Points are pixels of the picture from its upper left, as an image viewer shows them, or the name of an
 /// object (its middle; <c>Card/Play</c> for a path).
 /// <code>
-/// wait 30                        so many frames
+/// wait 30                        waits 30 frames
 /// at 120 click 540 900           "at" waits for a frame of the game; it can stand before every action
 /// await Play                     until a finger can press it, for a minute of the game at most; prints how long the program has run by then
 /// click Play
-/// drag 100 200 to 300 200        with "in 10" at the end: so many frames
+/// drag 100 200 to 300 200        takes 10 frames; with "in 30" at the end, 30
 /// press 100 200, move 200 200, release 200 200
 /// wheel -3
 /// key Escape

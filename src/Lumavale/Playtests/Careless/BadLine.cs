@@ -3,10 +3,10 @@ using Lumavale.Outside;
 
 namespace Lumavale.Playtests;
 
-/// <summary>Spoils one call to the services outside in ten, in any way there is, and knows which errors in the log only tell of that.</summary>
+/// <summary>Makes one in ten calls to outside services fail, in any way there is, and knows which errors in the log only tell of that.</summary>
 sealed class BadLine(int seed)
 {
-    /// <summary>Trouble comes in spells, or a second attempt would hardly ever fail. In the long run these make one call in ten.</summary>
+    /// <summary>Faults come in groups, or a second attempt would hardly ever fail. In the long run these two chances spoil one call in ten.</summary>
     const float ChanceAfterGoodCall = 1 / 18f, ChanceAfterBadCall = 1 / 2f;
 
     static readonly Fault[] kinds =
@@ -15,35 +15,35 @@ sealed class BadLine(int seed)
         Fault.Outage, Fault.Doubled, Fault.TicketExpired, Fault.Refused, Fault.Hangs,
     ];
 
-    /// <summary>The words of a spoilt call's error. The backend itself never says them.</summary>
+    /// <summary>Words from the error of a spoilt call. The backend itself never says them.</summary>
     static readonly string[] symptoms = ["the connection broke", "The service is down", "The session was ended early", "The request was refused", "Failed to find product with ID "];
 
-    /// <summary>How the lines begin of those whose job it is to deal with a failed call. From anybody else, it has got further than it should.</summary>
+    /// <summary>The beginnings of log lines from code that deals with a failed call. If any other code logs its error, nobody has dealt with it.</summary>
     static readonly string[] tellers =
     [
         "PlayFab return with code", "Error received, retrying operation.: ", "ERROR POPUP - ", "TryAllowRetry failed: ",
-        // These records go with the next save.
+        // These records are sent with the next save.
         "Saving the event", "Saving the lottery: ", "Saving the survey: ", "Saving the party quest's first move: ", "VersusEventMain: ",
         "Saving when bundles were seen: ",
-        // The save before the claim, which then stores the record itself.
+        // This save comes before the claim, which stores the record itself.
         "Claiming the party quest's prize: ",
-        // They are owed then, and asked for again.
+        // The game notes that it owes these, and claims them again.
         "Claiming the lottery's ", "Claiming what the lottery owes: ",
-        // Done at the next start.
+        // The next start repairs the record.
         "Repairing the player's record: ",
-        // The places that were read last stay, until the next time.
+        // The places that were read last stay on the screen until the next attempt.
         "Reading the endless leaderboard: ", "Refreshing the endless leaderboard: ",
-        // What a player has done stays done when the backend doesn't want to hear of it; the next login tells what it made of that.
+        // The game goes on as if these had succeeded. The next login shows what the backend has made of them.
         "Saving the first move: ", "Placing a decoration: ", "Charging boosters: ", "Charging a continue: ", "Claiming a goal of the daily rush: ", "UI_DialogConfirmChange: ", "Granting ", "The purchase of ", "Buying ",
         "Failed to initialise push notifications: ", "Telemetry: ",
         // The player is told, and can try again from the hub.
         "Claiming a prize: ", "Claiming the endless prize: ", "Starting the endless mode: ", "Meeting the next couple: ", "A wedding's task: ",
         "The turn of ",
-        // Whoever may not read their own records is told so, and can try again.
+        // Players whose records can't be read are told so, and can try again.
         "The game could not start: ", "ServiceProvider@ Error on InitEssentials of service ServerService: ",
     ];
 
-    /// <summary>How those begin who go on without a service other than the backend. They don't all say why.</summary>
+    /// <summary>The beginnings of log lines from code that goes on without a service other than the backend. Not all of them say why.</summary>
     static readonly string[] goWithout =
     [
         "[Orvane.Ads.AdManager] ", "Ad error: ", "StoreManager was unable to initialise", "EnginePurchasingStore failed to ",
@@ -53,7 +53,7 @@ sealed class BadLine(int seed)
         "Failed to download map ", "Prefetching an event: ", "Error received, retrying operation.: System.Net.Http.HttpRequestException: Failed to download file ",
     ];
 
-    /// <summary>Somewhat longer than the backend's client waits for an answer.</summary>
+    /// <summary>In seconds: somewhat longer than the backend's client waits for an answer.</summary>
     const float LongestSilence = 15;
 
     readonly Random chance = new(seed);
@@ -62,10 +62,10 @@ sealed class BadLine(int seed)
 
     public bool IsResting { get; set; }
 
-    /// <summary>A restart here ends no process: what it cuts off can still fail, with nobody left to hear of it.</summary>
+    /// <summary>True after a restart. It doesn't end the process, so calls from before it can still fail, and nobody awaits them any more.</summary>
     public bool HasRestarted { get; set; }
 
-    /// <summary>A call may still hang, and others may wait for it. (The clock begins anew at each restart.)</summary>
+    /// <summary>True while a call may still hang, and others may wait for it. (A restart sets the clock back.)</summary>
     public bool IsSilent => Math.Abs(Time.UnscaledNow - lastSilence) < LongestSilence;
 
     public int Calls { get; private set; }
@@ -77,7 +77,7 @@ sealed class BadLine(int seed)
             && (Array.Exists(tellers, teller => error.Text.StartsWith(teller, StringComparison.Ordinal)) || HasRestarted && error.Text.StartsWith("Work that nobody awaited: ", StringComparison.Ordinal))
         || hasSpoiltOthers && Array.Exists(goWithout, beginning => error.Text.StartsWith(beginning, StringComparison.Ordinal));
 
-    /// <summary>For <see cref="OutsideWorld.Called"/>.</summary>
+    /// <summary>A listener for <see cref="OutsideWorld.Called"/>.</summary>
     public void Hear(string call)
     {
         Calls++;

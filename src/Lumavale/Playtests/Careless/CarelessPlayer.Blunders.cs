@@ -5,12 +5,12 @@ using Lumavale.Outside;
 
 namespace Lumavale.Playtests;
 
-// What the player does without thinking. Each has a name for the logbook.
+// What the player does without thinking. Each action has a name for the logbook.
 public sealed partial class CarelessPlayer
 {
     static readonly string[] words = ["Kim", "Ana", " ", "<b>Zoë</b> {0} 💍", "a name that is a good deal longer than any field could want it to be"];
 
-    /// <summary>Pressed as often as the others, it would leave little but the first levels to be seen.</summary>
+    /// <summary>The button that deletes the player. If it were pressed as often as the others, a run would see little but the first levels.</summary>
     const string LastResort = ":UI_DeleteConfirm";
 
     readonly Dictionary<string, int> presses = [];
@@ -33,7 +33,7 @@ public sealed partial class CarelessPlayer
         _ => Fidget(),
     };
 
-    /// <summary>What seldom does harm, while the player waits for the game.</summary>
+    /// <summary>An action that seldom does harm, for a player who waits for the game.</summary>
     (string Kind, IEnumerable<int> Gesture) Fidget()
     {
         if (chance.Next(20) == 0) return ("resize", Instantly(() => Display.Resize(chance.Next(270, 1600), chance.Next(360, 1200))));
@@ -41,7 +41,7 @@ public sealed partial class CarelessPlayer
         return chance.Next(8) == 0 ? ("drag", Gestures.Drag(from, Vector2.Lerp(from, AnyPoint, .2f))) : ("click", Gestures.Click(from));
     }
 
-    /// <summary>Of three, the one that has been pressed less.</summary>
+    /// <summary>Picks three buttons at random, and of these the one that was pressed least.</summary>
     Touchable? AnyButton()
     {
         var buttons = Touchable.All().FindAll(button => !button.Name.EndsWith(LastResort, StringComparison.Ordinal) || chance.Next(10) == 0);

@@ -7,25 +7,28 @@ using Lumavale.UI;
 namespace Lumavale.Playtests;
 
 /// <summary>
-/// Somebody who touches anything at any time, on a <see cref="BadLine"/>. So that they get around, their mood changes: at times they mostly do
-/// what a <see cref="Journey"/> would. The seed also says at which level and on which day of the week they begin.
+/// A player who touches anything at any time, on a <see cref="BadLine"/>. Their mood changes: at times they mostly do what a <see cref="Journey"/> would,
+/// so that they get around. The seed also decides at which level and on which day of the week they begin.
 /// </summary>
 public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
 {
     const int Second = Playtest.FramesASecond;
 
-    /// <summary>So long after the last move the player comes to their senses, and then must reach the next in time: no restart hides a dead end.</summary>
+    /// <summary>
+    /// In frames. Without a move for the first time span the player acts sensibly; after the second the run has failed. Nothing restarts the game in
+    /// between, because that could hide a dead end.
+    /// </summary>
     const int LongestFolly = 90 * Second, LongestWithoutMove = 4 * LongestFolly;
 
-    /// <summary>The hub is left alone about so often, for the <see cref="RestWatchdog"/>s.</summary>
+    /// <summary>How often the hub is left alone, for the <see cref="RestWatchdog"/>s.</summary>
     const int FramesBetweenRests = 90 * Second;
 
-    /// <summary>Longer than an advert.</summary>
+    /// <summary>In frames: when the adviser has known no step for this long, any button is pressed. It is longer than an advert.</summary>
     const int Patience = 35 * Second;
 
     const int CallsPerRestart = 60;
 
-    /// <summary>Shortly before something opens. Their number shares no factor with the days of a week, so 91 seeds have each on every day.</summary>
+    /// <summary>Each is shortly before something opens. There are 13 of them and 7 days in a week, so 91 seeds begin at each level on every day.</summary>
     static readonly int[] firstLevels = [151, 1, 34, 6, 49, 14, 150, 18, 95, 1, 23, 130, 31];
 
     /// <summary>The share of the actions that are sensible.</summary>
@@ -40,14 +43,14 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
     int done, lastMove, lastRest, lastSense, turnsMade, framesToRestart;
     bool isDeleted;
 
-    /// <summary>Who must be there again after a restart, and no lower.</summary>
+    /// <summary>The player and their level before a restart. After it, the same player must be there, and at no lower level.</summary>
     (string Id, int Level)? before;
 
     public string Fingerprint => logbook.Fingerprint;
 
     static (string Id, int Level) Player => (ServerService.User.UserData.UserMasterId, ServerService.User.CurrentMatch3Level);
 
-    /// <summary>Before the game's first frame.</summary>
+    /// <summary>Called before the game's first frame.</summary>
     public Playtest Begin()
     {
         int level = firstLevels[(uint)seed % firstLevels.Length], coins = Any([0, 1500, 40_000]);
@@ -88,7 +91,7 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
             for (int end = Math.Min(actions, done + length); done < end;)
                 foreach (int frames in test.Frame - lastMove > LongestFolly ? GetOn(test) : Act(test, sense)) yield return frames;
         }
-        // The last look is at a hub at rest, wherever the player was.
+        // The run ends in a hub at rest, wherever the player was.
         line.IsResting = true;
         Restart();
         for (lastMove = test.Frame; lastRest < lastMove;)
@@ -107,7 +110,7 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
         return Do(test, kind, gesture).Append(chance.Next(30) == 0 ? chance.Next(3 * Second) : chance.Next(12));
     }
 
-    /// <summary>A sensible step; where the adviser has known none for a while, any button.</summary>
+    /// <summary>A sensible step, or any button when the adviser has known no step for a while.</summary>
     IEnumerable<int> GetOn(Playtest test)
     {
         if (test.Frame - lastMove > LongestWithoutMove) test.GiveUp($"For minutes no button has led to a move. There is {string.Join(", ", Touchable.All())}");
@@ -135,7 +138,7 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
         EngineLog.Info($"Frame {test.Frame}, {Sight.Where}: {kind}");
     }
 
-    /// <summary>What is under way on the line still ends as it will. A save that was refused goes with the next one, which comes here.</summary>
+    /// <summary>Leaves the hub alone, and spoils no calls meanwhile. Faults that are under way still happen, and the save here repeats one that was refused.</summary>
     IEnumerable<int> Rest(Playtest test)
     {
         bool wasResting = line.IsResting;
@@ -150,7 +153,7 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
 
     void Look(Playtest test)
     {
-        // Whoever has deleted their account, or can't start the game, ends it.
+        // The game ends itself after the account was deleted, or when it can't start.
         if (App.WantsToQuit && (isDeleted || !Sight.HasStarted)) Restart();
         else if (--framesToRestart == 0 && !line.IsResting && test.Frame - lastMove < LongestFolly)
         {
@@ -176,9 +179,9 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
     }
 
     /// <summary>
-    /// The store also logs a purchase that the player has called off. And whoever buys three things in five seconds has their saves held back;
-    /// saves that are too many over minutes are the game's own doing, and a finding. Who is away for a day again while the game logs in anew finds
-    /// the endless mode's places as they were.
+    /// True for errors that the player has caused. The store logs purchases that the player has called off. After three purchases in five seconds saves
+    /// are held back; too many saves over minutes, though, are the game's own fault, and reported. After a day away the endless leaderboard can't be read
+    /// until the game has logged in again.
     /// </summary>
     bool IsProvoked(LogLine error) => line.Explains(error) || Mishaps.Explains(error)
         || error.Text.EndsWith("Store purchase failed due to UserCancelled", StringComparison.Ordinal)
@@ -190,13 +193,13 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
         if (!line.IsResting) mishaps.Hear(call);
         line.Hear(call);
         logbook.Note("Calls", call.Replace("Backend.", "").Replace("ExecuteFunction.", "").Replace("CommonFunctionModel.", ""));
-        // No moment is worse for an end than that in which something is granted, paid or saved.
+        // The worst moment for a restart is while something is granted, paid or saved, so restarts come right after a call.
         if (Sight.HasStarted && chance.Next(CallsPerRestart) == 0) framesToRestart = chance.Next(1, 20);
         isDeleted |= call.EndsWith(DeleteAccount.FunctionName, StringComparison.Ordinal);
     }
 
-    /// <summary>Whatever is under way gets no answer.</summary>
-    /// <param name="isKilled">The game doesn't get to write what it only writes at its end.</param>
+    /// <summary>Restarts the game. Calls that are under way get no answer.</summary>
+    /// <param name="isKilled">True to lose what the game writes only at its end.</param>
     void Restart(TimeSpan after = default, bool isKilled = false)
     {
         if (isDeleted) before = null;

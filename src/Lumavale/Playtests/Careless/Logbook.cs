@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Lumavale.Playtests;
 
-/// <summary>What a run has done and met, counted by name, and a fingerprint of it all in its order: two runs with the same one were the same.</summary>
+/// <summary>Counts what a run has done and met, by name. Its fingerprint covers all that in its order: two runs with the same fingerprint were the same.</summary>
 sealed class Logbook
 {
     readonly SortedDictionary<string, SortedDictionary<string, int>> chapters = new(StringComparer.Ordinal);
@@ -18,7 +18,7 @@ sealed class Logbook
         Witness(name);
     }
 
-    /// <summary>Only for the fingerprint.</summary>
+    /// <summary>Adds a fact to the fingerprint only.</summary>
     public void Witness(string fact) => fingerprint = SHA256.HashData([.. fingerprint, .. Encoding.UTF8.GetBytes(fact)]);
 
     public override string ToString() =>

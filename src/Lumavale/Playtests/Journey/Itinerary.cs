@@ -22,7 +22,7 @@ sealed class Itinerary
 
     public int Count(string sign) => counts.GetValueOrDefault(sign);
 
-    /// <summary>The name of a button, or of a call: of that, the last word counts.</summary>
+    /// <summary>Counts a button by its name, or a call by the last part of its name.</summary>
     public void Note(string name)
     {
         string sign = name[(name.LastIndexOf('.') + 1)..];

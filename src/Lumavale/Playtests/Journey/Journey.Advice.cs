@@ -2,10 +2,10 @@ using Lumavale.Outside;
 
 namespace Lumavale.Playtests;
 
-// The journey as another robot's adviser: that one plays, and asks for a sensible step when it wants one.
+// A journey can also advise another robot, which plays itself and asks for a sensible step when it wants one.
 public sealed partial class Journey
 {
-    /// <summary>One who never tires, and always wants another level.</summary>
+    /// <summary>An adviser that never tires and always wants another level.</summary>
     public static Journey Adviser(int seed)
     {
         var adviser = new Journey(int.MaxValue, seed) { timesWithoutLives = tiringLevels.Length };
@@ -13,7 +13,7 @@ public sealed partial class Journey
         return adviser;
     }
 
-    /// <summary>None while there is nothing to do but wait.</summary>
+    /// <summary>A sensible step; null while there is nothing to do but wait.</summary>
     public IEnumerable<int>? Advise(Playtest test)
     {
         winsAtDawn = Wins;

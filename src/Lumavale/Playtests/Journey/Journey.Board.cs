@@ -6,10 +6,10 @@ namespace Lumavale.Playtests;
 // How the player plays a level: one of the best few moves, as the game's own search finds them, and a booster when the moves run out.
 public sealed partial class Journey
 {
-    /// <summary>With no more than so many pieces missing, a continue or a booster is worth its price.</summary>
+    /// <summary>With at most this many pieces missing, a continue or a booster is worth its price.</summary>
     const int NearlyWon = 12;
 
-    /// <summary>By then the board must have answered a move.</summary>
+    /// <summary>Within this time the board must answer a move.</summary>
     const int FramesForAnswer = 60;
 
     static string? BoosterInHand => Service.Get<Match3BoosterService>().EnabledBooster is { Length: > 0 } id ? id : null;
@@ -32,7 +32,7 @@ public sealed partial class Journey
             if (turns == 0) presses.Clear();
             lastMove = test.Frame;
         }
-        // A popup takes the move away or covers it for a moment, and by itself something may move meanwhile: a power-up, a butterfly.
+        // No answer is no fault when a popup covered the board for a moment, or when something moved by itself: a power-up, a butterfly.
         else if (booster == null && Sight.TutorialStep == null && Sight.WaitingBoard == board && IsInReach(board)
             && gesture == null == (Sight.GestureOf(move) == null) && pieces.SequenceEqual(board.BoardState.Tiles.Slots))
             test.Report($"The move {move} {(gesture == null ? "is out of a finger's reach" : "got no answer")}");

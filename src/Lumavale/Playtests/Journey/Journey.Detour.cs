@@ -5,14 +5,15 @@ using Lumavale.UI;
 
 namespace Lumavale.Playtests;
 
-// What the way doesn't lead to: all that opens from the hub's bars. Each button must do something that can be seen or heard of, and the switches outlast a restart.
+// Visits all screens that open from the hub's bars. Each button there must do something that can be seen, or call a service, and the switches must outlast
+// a restart.
 public sealed partial class Journey
 {
     const int MostDetours = 300;
 
     static readonly Wish settings = new("HubNavBar:UI_SettingsNav"), doors = new("HubNavBar:UI_SettingsNav HubNavBar:UI_ShopNav HubNavBar:UI_VenueNav Currency:*");
 
-    /// <summary>They lead to a level, or would make another player of this one, one of another tongue or one who pays; and the request to rate only hints at its stars.</summary>
+    /// <summary>Buttons that lead to a level, change the player or the language, or cost money. The one that sends a rating does nothing but point at the stars.</summary>
     static readonly Wish leftAlone = new("*:PlayButton *:UI_DeleteConfirm LocalSignIn:* Languages:* Store:UI_Buy RateUs:UI_RateButtonClicked");
 
     /// <summary>Turns all switches of the settings, restarts the game, and turns them back.</summary>
@@ -48,7 +49,7 @@ public sealed partial class Journey
                 var inside = buttons.FindAll(button => button.Object.GetAbove<UIPanel>() is { } panel && screens.Contains(panel));
                 bool isInHub = Sight.IsHubAtRest && inside is [];
                 if (isInHub && door != null) known.Add(door); // unless the last visit has shown something new
-                // A way out comes last: nothing behind it can be pressed.
+                // A way out comes last: once it is pressed, the other buttons are gone.
                 var next = (isInHub ? buttons.Where(doors.Means) : inside.Where(button => !leftAlone.Means(button))).Where(button => !known.Contains(NameOf(button)))
                     .MinBy(button => button.Name.Contains("Close", StringComparison.Ordinal));
                 if (next == null && isInHub) break;
@@ -62,7 +63,7 @@ public sealed partial class Journey
                 for (int waited = 0; waited < FramesForAnswer && Impression() == before; waited++) yield return 1;
                 if (Impression() == before && !isChosen) test.Report($"{next?.Name ?? "Escape"} does nothing");
                 else if (next?.Object.Get<UIToggle>() != null)
-                    foreach (int frames in next.Click()) yield return frames; // as it was
+                    foreach (int frames in next.Click()) yield return frames; // back as it was
                 yield return Playtest.FramesASecond;
             }
         }

@@ -5,15 +5,16 @@ using Lumavale.Screens.Level;
 
 namespace Lumavale.Playtests;
 
-// What the player wants of the screens. Of all that can be pressed, the first wish counts; what no wish names is pressed only where the hub offers nothing else.
+// What the player wants to press. Of all buttons that can be pressed, the one with the first wish counts. A button without a wish is pressed only when the
+// hub offers no other.
 public sealed partial class Journey
 {
-    /// <summary>In coins: the dearest continue, the refill of all lives, and so many that boosters are bought.</summary>
+    /// <summary>In coins: the price of the dearest continue, the price of all lives, and the balance from which on the player buys boosters.</summary>
     const int ContinuePrice = 2400, LivesPrice = 900, Plenty = 15_000;
 
     Wish[] Wishes => field ??=
     [
-        // What is given is taken.
+        // Gifts
         new("*:UI_Claim* *:UI_TapToOpen *:UI_TapToClaim *:UI_TapToContinue *:UI_ProgressFTUE"),
         new("PrivacyOptions:UI_AllowAll StartScreen:UI_PlayGame NewCoupleStory:UI_IWIllHelpYou Narrative:Narrative"),
 
@@ -55,7 +56,7 @@ public sealed partial class Journey
         new("EndlessModeStarted:UI_StartEndlessMode"),
         new("SurveyOffer:UI_OpenSurvey Pages/Survey:UI_Submit", Times: 1),
 
-        // All else is read and closed.
+        // Whatever else is shown
         new("*:UI_Continue", _ => !Shows("Match3/OutOfMoves")),
         new("*:UI_ClosePopup_Confirm *:UI_OnConfirmEvent* *:UI_Okay *:UI_OnClicked *:UI_OnPanelClicked *:UI_PopupClicked *:CloseNextFrame"),
         new("*:UI_Close* *:Close *:UI_Exit* *:UI_*Closed", _ => !Shows("Advert")),

@@ -7,8 +7,8 @@ using Lumavale.Outside;
 namespace Lumavale.Playtests;
 
 /// <summary>
-/// A new player who wins so many levels, some each day, and takes part in all that opens on the way; whoever wins the last one goes on into the
-/// endless mode. They touch the game with the pointer alone, and change nothing else but the clock while they are away.
+/// A new player who wins a number of levels, some each day, and takes part in all that opens on the way. After the game's last level they go on into the
+/// endless mode. They only use the pointer, and while they are away the clock is set forward.
 /// </summary>
 public sealed partial class Journey(int levels, int seed) : IRobot
 {
@@ -16,16 +16,16 @@ public sealed partial class Journey(int levels, int seed) : IRobot
 
     const string Win = "Match3/EndOfRound:UI_ClaimButtonClicked", Loss = "Match3/Retry:UI_Retry";
 
-    /// <summary>The screen is looked at so often, and acted on when it offers the same twice.</summary>
+    /// <summary>Frames between two looks at the screen. The player acts when two looks in a row find the same thing to do.</summary>
     const int FramesBetweenLooks = 12;
 
-    /// <summary>Without anything to do, and without a move on the board.</summary>
+    /// <summary>The run fails after this many frames without anything to do, or without a move on the board.</summary>
     const int LongestWait = 60 * Playtest.FramesASecond, LongestWithoutMove = 15 * LongestWait;
 
-    /// <summary>Of one level, in a row.</summary>
+    /// <summary>The run fails after this many losses of one level in a row.</summary>
     const int MostLosses = 40;
 
-    /// <summary>The endless mode is played for a week, and then in long sittings, as the party quest needs them, until the rest of the itinerary has come.</summary>
+    /// <summary>Days in the endless mode: a whole week, and then more until the rest of the itinerary has come. Only the later days are long enough for the party quest.</summary>
     const int FewestEndlessDays = 8, MostEndlessDays = 30;
 
     /// <summary>From each of these levels on the player is tired, and moves at random, until no life is left. Then they wait, pay, or watch an advert.</summary>
@@ -35,12 +35,12 @@ public sealed partial class Journey(int levels, int seed) : IRobot
     readonly Itinerary itinerary = new();
     readonly Mishaps mishaps = new(seed);
 
-    /// <summary>Since the last level has begun.</summary>
+    /// <summary>How often each button was pressed since the last level began.</summary>
     readonly Dictionary<SceneObject, int> presses = [];
     int lastMove, losses, winsAtDawn, endlessDays, timesWithoutLives;
     bool hadLives = true;
 
-    /// <summary>They are spared all <see cref="Mishaps"/>.</summary>
+    /// <summary>True to spare the player all <see cref="Mishaps"/>.</summary>
     public bool IsLucky { get; init; }
 
     static int Level => ServerService.User.CurrentMatch3Level;
@@ -77,7 +77,7 @@ public sealed partial class Journey(int levels, int seed) : IRobot
         if (IsWholeGame && itinerary.Missing.Any()) test.Report($"Never met: {string.Join(", ", itinerary.Missing)}");
     }
 
-    /// <summary>Until the player wants nothing more, and has left the hub alone for a while.</summary>
+    /// <summary>Plays until the player wants nothing more and has left the hub alone for a while.</summary>
     IEnumerable<int> PlayOneSitting(Playtest test)
     {
         int lastAction = lastMove = test.Frame;
@@ -90,7 +90,7 @@ public sealed partial class Journey(int levels, int seed) : IRobot
             before = what;
             if (mishaps.IsCreditLate)
             {
-                // What was paid for comes by itself, they were told.
+                // The player was told that the purchase will come by itself.
                 foreach (int frames in StayAway(until: OutsideWorld.UtcNow.AddDays(1))) yield return frames;
                 mishaps.IsCreditLate = false;
             }
@@ -140,7 +140,7 @@ public sealed partial class Journey(int levels, int seed) : IRobot
         foreach (int frames in button.Click()) yield return frames;
     }
 
-    /// <param name="meanwhile">Done while no game runs.</param>
+    /// <param name="meanwhile">Runs while the game is stopped.</param>
     public static void Restart(Action? meanwhile = null)
     {
         FrameLoop.Stop();
@@ -149,7 +149,7 @@ public sealed partial class Journey(int levels, int seed) : IRobot
         GameStart.Open();
     }
 
-    /// <summary>The window is hidden meanwhile: a restart would also rid the game of all that it has leaked.</summary>
+    /// <summary>Hides the window and sets the clock forward. A restart would do that, too, but would also hide what the game leaks.</summary>
     public static IEnumerable<int> StayAway(DateTime until)
     {
         App.SetFocus(false);

@@ -4,18 +4,18 @@ using Lumavale.Outside.Embedded;
 
 namespace Lumavale.Playtests;
 
-/// <summary>Reads the player as the backend holds them after each call: nothing else changes them.</summary>
+/// <summary>Reads the player's data in the backend after each call, because nothing else changes it.</summary>
 sealed class BackendReader
 {
     readonly Action<string, PlayerState> read;
     User? user;
     string? lastCall;
 
-    /// <param name="read">Is told the last call, and what it has left.</param>
+    /// <param name="read">Gets the name of the last call, and the player after it.</param>
     public BackendReader(Action<string, PlayerState> read)
     {
         this.read = read;
-        // A call is carried out as soon as it has set out, so a look before the next one and one after the last miss nothing.
+        // A call is carried out as soon as it is made. So it is enough to read before the next call and after each frame.
         OutsideWorld.Called += call =>
         {
             Read();
@@ -23,7 +23,7 @@ sealed class BackendReader
         };
     }
 
-    /// <summary>After each frame.</summary>
+    /// <summary>Called after each frame.</summary>
     public void Read()
     {
         if (!ServerService.UserLoggedIn || lastCall == null && user == ServerService.User) return;

@@ -7,7 +7,7 @@ using Lumavale.Screens.Hub;
 
 namespace Lumavale.Playtests;
 
-/// <summary>The hub shows what the backend holds: in the texts of its labels, and in the game's own record for what other screens show.</summary>
+/// <summary>Checks that the hub shows what the backend holds: in the texts of its labels, and in the game's own record for what other screens show.</summary>
 public sealed class BackendWatchdog : RestWatchdog
 {
     public override void Conclude(Playtest test)

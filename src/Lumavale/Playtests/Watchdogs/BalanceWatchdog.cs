@@ -3,15 +3,15 @@ using Lumavale.Outside.Embedded;
 
 namespace Lumavale.Playtests;
 
-/// <summary>In every frame, the game's coins and stars are a balance that the backend has held. They may lag behind it, but never go back to an older one.</summary>
+/// <summary>Checks in every frame that the game's coins and stars are a balance that the backend has held. They may lag behind it, but never go back to an older one.</summary>
 public sealed class BalanceWatchdog : IWatchdog
 {
-    /// <summary>For each currency, what the backend has held, from the balance that the game has now.</summary>
+    /// <summary>For each currency, the balances that the backend has held, from the one that the game shows now to the latest.</summary>
     readonly Dictionary<string, List<int>> histories = new() { [Inventory.Coins] = [], [Inventory.Stars] = [] };
     readonly BackendReader backend;
     string? player;
 
-    /// <summary>What the store had credited last. Until the game hears of it, it takes its prices from what it had before.</summary>
+    /// <summary>The coins that the store credited last. Until the game hears of them, its own balance lacks them.</summary>
     int credit;
 
     public BalanceWatchdog() => backend = new(Note);

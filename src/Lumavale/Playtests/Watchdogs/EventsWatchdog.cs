@@ -6,7 +6,7 @@ using Lumavale.Utilities;
 
 namespace Lumavale.Playtests;
 
-/// <summary>The record from which an event's screens are filled is the one that the backend holds: the next start would show the same.</summary>
+/// <summary>Checks that the game's record of each event is the one that the backend holds, so that the next start shows the same.</summary>
 public sealed class EventsWatchdog : RestWatchdog
 {
     public override void Conclude(Playtest test) => LookAtRest(test);

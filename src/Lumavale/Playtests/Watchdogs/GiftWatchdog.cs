@@ -4,7 +4,7 @@ using Lumavale.Outside.Embedded;
 
 namespace Lumavale.Playtests;
 
-/// <summary>Things are promised to the player, and the backend gives them, each once: when the hub has been left alone, nothing is owed any more.</summary>
+/// <summary>Checks that the backend has given everything that the player was promised, once each, by the time that the hub has been left alone.</summary>
 public abstract class GiftWatchdog : RestWatchdog
 {
     readonly BackendReader backend;
@@ -27,7 +27,7 @@ public abstract class GiftWatchdog : RestWatchdog
     /// <param name="id">Anything that the backend can give: a currency, an item, a bundle.</param>
     protected void Promise(string by, string id, int amount)
     {
-        // Given to a copy, it shows what it comes to.
+        // Gives it to a copy of the player, to see what it adds.
         var (before, after) = (Inspect(), Inspect());
         after.Inventory.Give(id, amount);
         promises.Add(new($"{by} {amount} {id}", frame, Gains(before, after)));
@@ -35,7 +35,7 @@ public abstract class GiftWatchdog : RestWatchdog
 
     protected override void LookAtRest(Playtest test)
     {
-        // The largest first, each from the gift that fits best: so one gift may hold several.
+        // The largest promise comes first, and each takes from the gift that fits it best. So one gift may cover several promises.
         foreach (var promise in promises.OrderByDescending(promise => promise.Size))
         {
             var gift = gifts.Where(gift => promise.Worth.All(line => gift.Worth.GetValueOrDefault(line.Key) >= line.Value))
@@ -45,7 +45,7 @@ public abstract class GiftWatchdog : RestWatchdog
                 foreach (var (name, amount) in promise.Worth) gift.Worth[name] -= amount;
         }
         promises.Clear();
-        // A chest that the player didn't stay for is shown at the next visit.
+        // Later gifts are kept: a chest that the player didn't stay for is shown at the next visit.
         gifts.RemoveAll(gift => gift.Frame <= lastRest);
         lastRest = frame;
     }
@@ -69,20 +69,20 @@ public abstract class GiftWatchdog : RestWatchdog
         return Holdings(after).Where(line => line.Value > had.GetValueOrDefault(line.Key)).ToDictionary(line => line.Key, line => line.Value - had.GetValueOrDefault(line.Key));
     }
 
-    /// <summary>Balances, items, and the minutes that are left of what is unlimited.</summary>
+    /// <summary>The player's balances, items, and minutes left of timed items.</summary>
     static Dictionary<string, int> Holdings(PlayerState player)
     {
         var (holdings, title) = (new Dictionary<string, int>(player.Stored.Balances), EmbeddedBackend.Current!.Title);
         foreach (var item in player.Stored.Items)
         {
-            // Those of one group end together.
+            // Timed items of one group end together.
             if (item.Expiration is { } end) holdings[$"minutes of {title.Find(item.ItemId!)?.Consumable?.UsagePeriodGroup}"] = Math.Max(0, (int)Math.Ceiling((end - OutsideWorld.UtcNow).TotalMinutes));
             else holdings[item.ItemId!] = holdings.GetValueOrDefault(item.ItemId!) + (item.RemainingUses ?? 1);
         }
         return holdings;
     }
 
-    /// <param name="Worth">What it adds to the player's holdings; of a gift, without what has been promised.</param>
+    /// <param name="Worth">What it adds to the player's holdings. A gift's worth shrinks by each promise that it covers.</param>
     sealed record Gift(string Name, int Frame, Dictionary<string, int> Worth)
     {
         public int Size => Worth.Values.Sum();

@@ -8,13 +8,13 @@ using Lumavale.UI;
 namespace Lumavale.Playtests;
 
 /// <summary>
-/// Times each frame once the title's bar is full, and tells of the longest at the end. A frame counts by the clock, with all that holds it up: compiling,
-/// collecting, loading, waiting for a picture or the mixer. Filling pixels doesn't count, nor does the wait for workers that only a run off screen has.
-/// It reports no finding: the times are those of the machine.
+/// Times each frame once the title's bar is full, and tells of the longest at the end. All that holds a frame up counts: compiling, collecting, loading,
+/// waiting for a picture or the mixer. Filling pixels doesn't count, nor does the wait for workers, which only a run off screen has. It reports no
+/// findings, because the times depend on the machine.
 /// </summary>
 public sealed class HitchWatchdog : IWatchdog, IDisposable
 {
-    /// <summary>In milliseconds: what all but one frame in a thousand should stay below.</summary>
+    /// <summary>In milliseconds. All but one frame in a thousand should take less.</summary>
     const double Smooth = 8;
 
     const int FramesNamed = 12, HaltsNamed = 3;
@@ -29,7 +29,7 @@ public sealed class HitchWatchdog : IWatchdog, IDisposable
 
     public HitchWatchdog()
     {
-        // What a window has, and a run off screen usually does without.
+        // A window has both of these; a run off screen usually has neither.
         Display.OpenBlind();
         Sounds.OpenDevice(isMute: true);
         Halt.Ended += Note;
@@ -39,12 +39,12 @@ public sealed class HitchWatchdog : IWatchdog, IDisposable
 
     static bool IsCovered => !IsStarting && PNL_SceneTransitionEffect.IsCovering;
 
-    /// <summary>The other kind of transition works behind a still of the screen, in the frame that puts it up.</summary>
+    /// <summary>True during the other kind of transition. It shows a still of the screen, and does its work in the frame that puts the still up.</summary>
     static bool IsStill => !IsStarting && UIPanel.UIPanelService.ActivePanels.Contains(UIPanelIds.RapidSceneTransitionEffect);
 
     public void BeforeFrame()
     {
-        // Frames follow each other at once here; what goes on in the background gets the time that it has in a window, and no more.
+        // Off screen, frames follow each other at once. Here work in the background gets the time until the next frame that it would have in a window.
         while (IsPoolBusy() && Stopwatch.GetElapsedTime(0) < before.Now + frameTime) Thread.Sleep(1);
         halts.Clear();
         (wasStarting, wasCovered, wasStill) = (IsStarting, IsCovered, IsStill);

@@ -3,12 +3,12 @@ namespace Lumavale.Playtests;
 /// <summary>Watches one thing that must hold whoever plays, and reports to the <see cref="Playtest"/> when it doesn't. It changes nothing in the game.</summary>
 public interface IWatchdog
 {
-    /// <summary>The last thing before each frame.</summary>
+    /// <summary>Called right before each frame.</summary>
     void BeforeFrame() { }
 
-    /// <summary>After each frame.</summary>
+    /// <summary>Called after each frame.</summary>
     void Look(Playtest test);
 
-    /// <summary>When the robot has come to its end.</summary>
+    /// <summary>Called when the robot has come to its end.</summary>
     void Conclude(Playtest test) { }
 }

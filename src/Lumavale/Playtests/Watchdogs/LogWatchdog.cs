@@ -3,13 +3,13 @@ using Lumavale.Engine;
 
 namespace Lumavale.Playtests;
 
-/// <summary>No error is logged.</summary>
+/// <summary>Checks that no error is logged.</summary>
 public sealed class LogWatchdog : IWatchdog, IDisposable
 {
     readonly ConcurrentQueue<LogLine> errors = [];
     readonly Predicate<LogLine>? isProvoked;
 
-    /// <param name="isProvoked">Knows the errors that the robot has asked for.</param>
+    /// <param name="isProvoked">True for an error that the robot has provoked.</param>
     public LogWatchdog(Predicate<LogLine>? isProvoked = null)
     {
         this.isProvoked = isProvoked;

@@ -5,16 +5,16 @@ using Lumavale.UI;
 namespace Lumavale.Playtests;
 
 /// <summary>
-/// Memory doesn't grow with the time played. No board outlives the next level. Panels and pools are kept once they have been needed, so
-/// the sums are judged only at the end of a long run: by then what is new comes as a rare step, while a leak adds a little each time.
-/// The objects with which a panel first appears are never counted: in the endless mode new ones come day after day.
+/// Checks that memory doesn't grow with the time played, and that no board outlives the next level. Panels and pools stay in memory once they were needed,
+/// so memory is judged only at the end of a long run: by then something new is rare, while a leak adds a little each time. The objects with which a panel
+/// first appears are never counted, because new panels still come late in the endless mode.
 /// </summary>
 public sealed class MemoryWatchdog : RestWatchdog
 {
-    /// <summary>So many of the last samples are judged, if there are three times as many.</summary>
+    /// <summary>How many of the last samples are judged. Nothing is judged before there are three times as many.</summary>
     const int Judged = 7;
 
-    /// <summary>What may come from one sample to the next, in most of them: as much as one board differs from another.</summary>
+    /// <summary>How much one sample may usually exceed the one before: as much as one board differs from another.</summary>
     static readonly Sample noise = new(Managed: 1 << 20, Process: 16 << 20, Objects: 20);
 
     readonly List<Sample> samples = [];
@@ -56,7 +56,7 @@ public sealed class MemoryWatchdog : RestWatchdog
 
     long UsualStep(Func<Sample, long> measure) => samples.Zip(samples.Skip(1), (before, after) => measure(after) - measure(before)).TakeLast(Judged).Order().ElementAt(Judged / 2);
 
-    /// <summary>For what goes up and down with the pictures that were seen last: how its lowest values rise.</summary>
+    /// <summary>The rise of the lowest values. It suits a measure that goes up and down with the pictures that were seen last.</summary>
     long FloorStep(Func<Sample, long> measure) => (samples.TakeLast(Judged).Min(measure) - samples.SkipLast(Judged).TakeLast(Judged).Min(measure)) / Judged;
 
     readonly record struct Sample(long Managed, long Process, long Objects)

@@ -3,12 +3,12 @@ using Lumavale.Screens.Hub;
 
 namespace Lumavale.Playtests;
 
-/// <summary>What a screen has shown as the player's, the backend has given: of won levels, events, weddings and bundles.</summary>
+/// <summary>Checks that the backend has given every prize that a screen has shown: for won levels, events, weddings and bundles.</summary>
 public sealed class PrizeWatchdog : GiftWatchdog
 {
     public override void Look(Playtest test)
     {
-        // Each start of the game drops all who listen.
+        // Each start of the game removes all listeners. Listening twice does no harm.
         EventManager.Listen<RewardComesHomeEvent>(Hear);
         base.Look(test);
     }

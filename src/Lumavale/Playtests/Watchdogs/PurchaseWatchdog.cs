@@ -6,12 +6,12 @@ using Lumavale.Outside.Embedded;
 
 namespace Lumavale.Playtests;
 
-/// <summary>What was paid for with real money has come, however late it was credited.</summary>
+/// <summary>Checks that everything paid for with real money has come, however late it was credited.</summary>
 public sealed class PurchaseWatchdog : GiftWatchdog
 {
     readonly HashSet<string> known = [];
 
-    /// <summary>What is paid for may still be on its way.</summary>
+    /// <summary>Orders that are paid and may still be on their way.</summary>
     public static List<StoreOrder> OpenOrders => DataFolder.Read(DataFolder.File("orders.json"), json => JsonSerializer.Deserialize<List<StoreOrder>>(json)) ?? [];
 
     protected override void Note(string call, PlayerState now)
@@ -20,7 +20,7 @@ public sealed class PurchaseWatchdog : GiftWatchdog
         if (call != "Store.Pay") return;
         foreach (var order in OpenOrders.Where(order => known.Add(order.OrderId)))
         {
-            // A bundle of the offer is empty: its stage says what it brings.
+            // A bundle of the offer is empty, and the offer's stage says what it brings.
             var stage = EndlessOfferScriptable.Current?.configs.SelectMany(config => config.OfferItems).FirstOrDefault(item => item.productIAP == order.ProductId);
             string by = $"{order.ProductId} was paid for as";
             if (stage == null) Promise(by, order.ProductId, 1);

@@ -1,9 +1,9 @@
 namespace Lumavale.Playtests;
 
-/// <summary>Looks once each time that the hub has been left alone for a while: all that flew has landed by then, and all that was sent is answered.</summary>
+/// <summary>Does a check each time that the hub has been left alone for a while. By then all rewards have landed, and all calls are answered.</summary>
 public abstract class RestWatchdog : IWatchdog
 {
-    /// <summary>A robot that leaves the hub alone for longer than this gets such a look. It should do so at its end.</summary>
+    /// <summary>A robot that leaves the hub alone for longer than this gets the check. It should do so at its end.</summary>
     public const int RestFrames = 12 * Playtest.FramesASecond;
 
     const int FramesBetweenLooks = 30;

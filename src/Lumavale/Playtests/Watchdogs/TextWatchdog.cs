@@ -2,7 +2,7 @@ using Lumavale.Engine;
 
 namespace Lumavale.Playtests;
 
-/// <summary>Every text fits its place, and doesn't get much smaller for that.</summary>
+/// <summary>Checks that every text fits its place, and doesn't get much smaller for that.</summary>
 public sealed class TextWatchdog : IWatchdog
 {
     /// <summary>A text may shrink to this share of its size.</summary>

@@ -1,6 +1,6 @@
 namespace Lumavale.Playtests;
 
-/// <summary>No minute passes without something that the player could do: a button that works, a move, or what the tutorial asks for.</summary>
+/// <summary>Checks that no minute passes without something that the player could do: press a button, make a move, or do what the tutorial asks for.</summary>
 public sealed class WayOnWatchdog : IWatchdog
 {
     const int Minute = 60 * Playtest.FramesASecond;

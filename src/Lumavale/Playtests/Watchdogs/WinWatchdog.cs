@@ -5,7 +5,7 @@ using Lumavale.UI;
 
 namespace Lumavale.Playtests;
 
-/// <summary>Whoever has won a level is one level further with the backend.</summary>
+/// <summary>Checks that the backend counts every level that is won.</summary>
 public sealed class WinWatchdog : IWatchdog
 {
     readonly BackendReader backend;
