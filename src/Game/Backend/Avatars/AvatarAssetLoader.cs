@@ -7,7 +7,7 @@ namespace Lumavale.Backend;
 [DependsOn(typeof(ServerService))]
 public sealed class AvatarAssetLoader : IServiceAsync
 {
-    /// <summary>A letter for each face: T when it is unlocked and the player has seen that.</summary>
+    /// <summary>This preference has a letter for each face: T when it is unlocked and the player has seen it.</summary>
     const string SeenKey = "Avatarunlock";
 
     int? avatarCombinedData;
@@ -17,7 +17,7 @@ public sealed class AvatarAssetLoader : IServiceAsync
 
     public AvatarDataProfile AvatarProfile { get; } = Assets.Load<AvatarDataProfile>("people/avatars");
 
-    /// <summary>The face in the second byte, the frame in the first. Setting it, or one of those two, saves nothing.</summary>
+    /// <summary>The index of the face in the second byte, and of the frame in the first. Setting this or one of the two saves nothing.</summary>
     public int AvatarCombinedData
     {
         get => avatarCombinedData ??= ServerService.User.LoadedStatistics?.GetValueOrDefault(StatisticKeys.AvatarCombinedData)?.Value ?? 0;
@@ -53,7 +53,7 @@ public sealed class AvatarAssetLoader : IServiceAsync
 
     public Picture LoadCharacter(int key) => Characters[key].CharacterImageAtlassed;
 
-    /// <summary>For screens full of rivals: then all their faces are there when one opens.</summary>
+    /// <summary>Begins to load all faces, so that they are there when a screen full of rivals opens.</summary>
     public void ExpectAllCharacters() => Array.ForEach(Characters, face => face.CharacterImageAtlassed.Expect());
 
     public Picture LoadFrame(int key) => AvatarProfile.FrameImageAtlased[key];
@@ -74,7 +74,7 @@ public sealed class AvatarAssetLoader : IServiceAsync
         return UpdateAvatarData();
     }
 
-    /// <summary>Only here, until <see cref="UpdateAvatarData"/>.</summary>
+    /// <summary>Changes the look in the game only; <see cref="UpdateAvatarData"/> saves it.</summary>
     public void UpdateAvatarDataInProgram(string username, byte avatarIndex, byte frameIndex)
     {
         if ((username, avatarIndex, frameIndex) == (Player.DisplayName, AvatarIndex, FrameIndex)) return;
@@ -93,7 +93,7 @@ public sealed class AvatarAssetLoader : IServiceAsync
         return celebratedWedding == wedding || Service.TryGet<ITaskService>()?.HasCompletedCurrentTasks == true ? wedding + 1 : wedding;
     }
 
-    /// <summary>The current wedding has been celebrated.</summary>
+    /// <summary>Lets the current wedding count as complete, because it has been celebrated.</summary>
     public void SetNewWedddingEvent() => celebratedWedding = ServerService.User.CurrentWeddingId;
 
     /// <summary>The faces that weddings have unlocked and the player hasn't seen. What is unlocked when this is first asked counts as seen.</summary>
@@ -109,7 +109,7 @@ public sealed class AvatarAssetLoader : IServiceAsync
         return [.. Enumerable.Range(0, Characters.Length).Where(i => seen[i] != 'T' && !Characters[i].IsAvailableForNewPlayer && Characters[i].UnlockAfterWedding <= weddings)];
     }
 
-    /// <summary>The player has seen all that are unlocked.</summary>
+    /// <summary>Notes that the player has seen all unlocked faces.</summary>
     public void UpdateUnconfirmedNewAvatarIndex()
     {
         var (seen, weddings) = (Preferences.GetString(SeenKey).PadRight(Characters.Length), GetWeddingCompletIndex());
@@ -117,7 +117,7 @@ public sealed class AvatarAssetLoader : IServiceAsync
         Preferences.Save();
     }
 
-    /// <summary>After a re-fetch it may be another player, who must not wear the look of the one before.</summary>
+    /// <summary>Forgets the look of the player before, because after a re-fetch it may be another one. A new player gets a name and a look.</summary>
     async Task TakeUpPlayer()
     {
         avatarCombinedData = null;
@@ -126,11 +126,11 @@ public sealed class AvatarAssetLoader : IServiceAsync
         bool isNew = ServerService.User.IsNewUser;
         if (!isNew)
         {
-            // The account's name may have been lost on its way to the backend.
+            // The social account's name may not have reached the backend.
             if (Service.Get<FacebookService>().UserName is not { Length: > 0 } name) return;
             UpdateAvatarDataInProgram(name, AvatarIndex, FrameIndex);
         }
-        // A name that the backend refuses holds for this run; the next start makes up another.
+        // A name that the backend refuses is kept for this run; the next start makes up another.
         await AsyncCall.Try(isNew ? GenerateDataForNewUser() : UpdateAvatarData(), showErrorPopupOnFail: false, AsyncCall.LoadingScreenType.None, rethrowException: false);
     }
 }

@@ -11,12 +11,12 @@ public sealed class AvatarDataProfile : Asset
     {
         public required Picture CharacterImageAtlassed { get; set; }
 
-        /// <summary>So many completed weddings make it available.</summary>
+        /// <summary>The number of completed weddings that makes it available.</summary>
         public int UnlockAfterWedding { get; set; }
 
         public bool IsAvailableForNewPlayer { get; set; }
 
-        /// <summary>Rivals may wear it.</summary>
+        /// <summary>True when rivals may wear it.</summary>
         public bool IsAvailableForFakePlayer { get; set; }
 
         /// <summary>The profile editor shows the highest first.</summary>

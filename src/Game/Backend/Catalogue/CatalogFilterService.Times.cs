@@ -5,7 +5,7 @@ namespace Lumavale.Backend;
 // When an item is on offer: from its "act" to its "expires", or for its "duration" from the moment the player first saw it.
 public sealed partial class CatalogFilterService
 {
-    /// <summary>Seeing this is the first visit to the store.</summary>
+    /// <summary>No item of the catalogue: its first view is the first visit to the store.</summary>
     public const string StoreViewedId = "FakeItem_StoreViewed";
 
     const string ViewTimesKey = "BundleViewTimes";
@@ -18,7 +18,7 @@ public sealed partial class CatalogFilterService
 
     static DateTime Now => ServerService.Server.ServerTimeUTCNow;
 
-    /// <param name="startViewTimer">The player sees it now.</param>
+    /// <param name="startViewTimer">True when the player sees the item now.</param>
     public bool IsItemViewable(string? itemID, bool startViewTimer)
     {
         if (itemID == null) return false;
@@ -28,7 +28,7 @@ public sealed partial class CatalogFilterService
         return (expiry == default || Now < expiry) && !(ServerService.GetCatalogItem(itemID) is { } item && IsItemHidden(item));
     }
 
-    /// <summary>The default date for an item that doesn't expire.</summary>
+    /// <summary>When the item expires; <c>default</c> when it never does.</summary>
     /// <inheritdoc cref="IsItemViewable"/>
     public DateTime GetItemExpiryTime(string? itemID, bool startViewTimer)
     {
@@ -40,7 +40,7 @@ public sealed partial class CatalogFilterService
             ? seen.AddSeconds(seconds) : times.ExpiryTime ?? default;
     }
 
-    /// <summary>Only the first view counts.</summary>
+    /// <summary>Notes when the player first sees the item. Later calls change nothing.</summary>
     public void RecordViewedItem(string itemID)
     {
         var times = itemExtraData.GetOrAdd(itemID);

@@ -5,9 +5,9 @@ using Lumavale.Meta;
 namespace Lumavale.Backend;
 
 /// <summary>
-/// Makes the catalogue that this player sees. An item's custom data may hold overrides, "OV_...": where an override's "req" holds
-/// (<see cref="OverrideRequirement"/>), its members are written over the item's, the highest "ovpri" last. Then what is hidden, or meant
-/// for another group of players, is dropped. The other file knows when an item is on offer.
+/// Makes the catalogue that this player sees. An item's custom data may hold overrides, named "OV_...". If an override's "req" holds for the player
+/// (<see cref="OverrideRequirement"/>), its members replace the item's; the highest "ovpri" comes last and wins. Then items that are hidden, or meant for
+/// another group of players, are left out. The other file knows when an item is on offer.
 /// </summary>
 [DependsOn(typeof(ServerService))]
 public sealed partial class CatalogFilterService : IServiceStandard
@@ -21,11 +21,11 @@ public sealed partial class CatalogFilterService : IServiceStandard
 
     public static string StarterPackABVariant => IRemoteConfigService.Find(RemoteConfigKeys.StarterPackVariant)?.StringValue?.ToLowerInvariant() ?? "a";
 
-    /// <summary>Offers of limited time can be priced by what the player has spent so far.</summary>
+    /// <summary>The player's group for the prices of limited-time offers, by what they have spent so far.</summary>
     public static string LTOBundleABVariant => IRemoteConfigService.Find(RemoteConfigKeys.PriceSegmentation) == null ? "a"
         : ServerService.User.CoreData.TotalRMSpend switch { < 999 => "a", < 1999 => "b", < 3999 => "c", _ => "d" };
 
-    /// <summary>As it was delivered, with what this player doesn't see now.</summary>
+    /// <summary>The whole catalogue as it was delivered, with the items that this player doesn't see.</summary>
     public IReadOnlyList<ICatalogItem> OriginalCatalog => originalCatalog ?? throw new InvalidOperationException("Original Catalog not set");
 
     static bool ShowsAll => ServerService.User.DevData.ShowAllBundles;
@@ -56,7 +56,7 @@ public sealed partial class CatalogFilterService : IServiceStandard
             : item.ItemClass == "LTO_Bundle" && variant == LTOBundleABVariant;
     }
 
-    /// <summary>One pass over the catalogue as it was delivered; the result is published.</summary>
+    /// <summary>Applies all overrides, filters the catalogue and publishes the result.</summary>
     public void OverrideCatalog()
     {
         ApplyItemsOverrides();
@@ -76,7 +76,7 @@ public sealed partial class CatalogFilterService : IServiceStandard
         foreach (var item in OriginalCatalog) item.ResetCustomDataOverrides();
     }
 
-    /// <summary>The items that this player may see; their times are noted.</summary>
+    /// <summary>The items that this player may see. Also notes when they are on offer.</summary>
     public List<ICatalogItem> FilterCatalog(IEnumerable<ICatalogItem> catalog)
     {
         List<ICatalogItem> kept = [.. catalog.Where(item => ShowsAll || CatalogItemABVariantAvailable(item) && !IsItemHidden(item))];
@@ -84,7 +84,7 @@ public sealed partial class CatalogFilterService : IServiceStandard
         return kept;
     }
 
-    /// <summary>Once in a pass, unless it is forced. An override whose requirement is faulty is logged and left out.</summary>
+    /// <summary>Applies an item's overrides, once in each pass unless it is forced. An override with a faulty requirement is logged and left out.</summary>
     public void ApplyItemOverrides(ICatalogItem item, bool force = false)
     {
         if (!force && itemOverridesProcessed.TryGetValue(item.ItemId, out bool isDone))

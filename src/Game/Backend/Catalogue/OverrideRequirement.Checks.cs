@@ -3,10 +3,10 @@ using static Lumavale.Backend.RequirementOperator;
 
 namespace Lumavale.Backend;
 
-// What each prefix asks about the player.
+// What each prefix of a condition asks about the player.
 public sealed partial record OverrideRequirement
 {
-    /// <summary>The first prefix with which a condition begins counts.</summary>
+    /// <summary>The checks by prefix. When a condition begins with several of them, the first one counts.</summary>
     static readonly OrderedDictionary<string, Func<OverrideRequirement, bool>> checks = new()
     {
         ["AB_"] = it => it.CheckRemoteValue(),
@@ -65,7 +65,7 @@ public sealed partial record OverrideRequirement
     bool Compare(bool value) => IsEquality ? Accepts(value.CompareTo(Rhs.Equals("true", StringComparison.OrdinalIgnoreCase)))
         : throw new FormatException("Remote config requirement must use ==, !=, === or !== operators");
 
-    /// <param name="order">How the player's value compares with the one that is written.</param>
+    /// <param name="order">Below, equal to or above 0, as the player's value is less than, equal to or greater than the one in the condition.</param>
     bool Accepts(int order) => Op switch
     {
         EqualTo or ExactEqualTo => order == 0,

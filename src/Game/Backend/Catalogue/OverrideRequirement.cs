@@ -7,15 +7,16 @@ namespace Lumavale.Backend;
 
 /// <summary>
 /// One condition that operators write into the catalogue: a prefix, its parameter, an operator and a value, such as <c>Match3>=20</c> or
-/// <c>BT_starter&lt;86400</c>. Those joined by "||" are alternatives; all texts of an array must hold. This file reads them, the other checks them.
+/// <c>BT_starter&lt;86400</c>. Conditions joined by "||" are alternatives; when there is an array of texts, all of them must hold. This file reads
+/// conditions, the other one checks them.
 /// </summary>
-/// <param name="ItemID">Whose custom data it stands in.</param>
+/// <param name="ItemID">The item whose custom data holds the condition.</param>
 /// <param name="RequirementID">The prefix; empty for a condition that never holds.</param>
 public sealed partial record OverrideRequirement(string ItemID, string RequirementID, string Lhs, string Rhs, RequirementOperator Op, int? LhsModulo = null)
 {
     static readonly char[] operatorCharacters = [.. "<>=!"];
 
-    /// <summary>Every group is checked, also after one has failed. Without any group it holds.</summary>
+    /// <summary>True when an alternative of every group holds, or when there are no groups. All groups are checked, also after one has failed.</summary>
     public static bool Holds(JsonNode? requirement, string itemID) =>
         GetAndRequirements(requirement, itemID).Count(group => !group.Any(alternative => alternative.CheckRequirement())) == 0;
 

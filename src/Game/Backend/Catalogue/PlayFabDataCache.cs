@@ -13,7 +13,7 @@ namespace Lumavale.Backend;
 [NotPatchable]
 public sealed class PlayFabDataCache
 {
-    /// <summary>Without data nothing is cached.</summary>
+    /// <summary>A cached document; <c>Data</c> is null when there is none.</summary>
     public sealed record CachedData(JsonNode? Data = null, int CacheHash = 0, string? Version = null);
 
     public CachedData CatalogCache { get; private set; } = new();
@@ -24,7 +24,7 @@ public sealed class PlayFabDataCache
 
     public static string CatalogCacheLocation => Path.Combine(CacheLocation, "Catalog.cache");
 
-    /// <summary>The key comes from the server: one that is more than a plain name gets no file.</summary>
+    /// <summary>Null for a key that is more than a plain name: keys come from the server, and must not lead to other folders.</summary>
     public static string? GetTitleDataCacheLocation(string key) =>
         DataFolder.IsPlainName(key) ? Path.Combine(CacheLocation, key + ".cache") : null;
 
@@ -42,7 +42,7 @@ public sealed class PlayFabDataCache
         bool IsStale(CachedData entry, string version) => entry.Data == null || entry.CacheHash != hash || entry.Version != version;
     }
 
-    /// <summary>Never fails: a damaged file is logged, and counts as none.</summary>
+    /// <summary>Reads a cache file. It never fails: a damaged file is logged, and counts as missing.</summary>
     public static CachedData LoadCachedFileDataSingle(string? path)
     {
         if (!File.Exists(path)) return new();
@@ -65,7 +65,7 @@ public sealed class PlayFabDataCache
         }
     }
 
-    /// <summary>Never fails: what can't be written is logged, and downloaded again at the next start.</summary>
+    /// <summary>Writes a cache file. It never fails: an error is logged, and the data is downloaded again at the next start.</summary>
     public static void SaveCachedFileDataSingle(string? path, CachedData entry)
     {
         if (path == null || entry.Data == null) return;
@@ -75,14 +75,14 @@ public sealed class PlayFabDataCache
             using (var writer = new BinaryWriter(new GZipStream(packed, CompressionLevel.Fastest)))
             {
                 writer.Write(entry.CacheHash);
-                // The library's own writer escapes whatever is not ASCII.
+                // The JSON is ASCII, because its writer escapes all other letters.
                 foreach (string text in new[] { entry.Version ?? throw new InvalidOperationException("Must have version"), entry.Data.ToJsonString() })
                 {
                     writer.Write(text.Length);
                     writer.Write(Encoding.ASCII.GetBytes(text));
                 }
             }
-            // No need to wait for the disk: a file that is cut short is fetched anew.
+            // The file needn't be safe on the disk: one that is cut short is downloaded again.
             Directory.CreateDirectory(CacheLocation);
             File.WriteAllBytes(path, packed.ToArray());
         }
@@ -101,7 +101,7 @@ public sealed class PlayFabDataCache
         var texts = PlayFabServerAdapter.VerifyPlayFabError(await PlayFabServerAdapter.ClientAPI.GetTitleData(keys)).Data;
         foreach (string key in keys)
         {
-            // A document that can't be read counts as none, and is asked for again at the next start.
+            // A document that can't be read counts as missing, and is downloaded again at the next start.
             try { TitleDataCache[key] = new(JsonHelper.Parse(texts.GetValueOrDefault(key) ?? "{}") as JsonObject ?? throw new JsonException("It is no JSON object"), hash, version); }
             catch (JsonException error)
             {

@@ -1,4 +1,4 @@
 namespace Lumavale.Backend;
 
-/// <summary>The exact ones differ from the others only where ids are matched: they want the whole id, not its beginning.</summary>
+/// <summary>The exact operators differ from the others only for ids: they compare the whole id, not just its beginning.</summary>
 public enum RequirementOperator { EqualTo, NotEqualTo, GreaterThan, LessThan, GreaterThanOrEqualTo, LessThanOrEqualTo, ExactEqualTo, NotExactEqualTo }

@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Lumavale.Backend;
 
-/// <summary>The wrapping of requests that are sent without a login, as the functions expect it: gzip, then AES, then Base64. It keeps no key.</summary>
+/// <summary>Packs and unpacks requests that are sent without a login, as the functions expect them: gzip, then AES, then Base64. It keeps no key.</summary>
 [NotPatchable]
 public static class AnonymousRequestUtility
 {

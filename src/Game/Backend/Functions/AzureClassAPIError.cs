@@ -1,4 +1,4 @@
 namespace Lumavale.Backend;
 
-/// <summary>An error that a function met in a call of its own.</summary>
+/// <summary>An error from a call that a function made itself.</summary>
 public sealed class AzureClassAPIError;

@@ -1,6 +1,6 @@
 namespace Lumavale.Backend;
 
-/// <summary>What every request to a function of the backend carries; it is filled in when it is sent. The names of all members are those on the wire.</summary>
+/// <summary>The members of every request to a function of the backend, filled in when it is sent. The JSON uses the names of all members as they are.</summary>
 public abstract class AzureRequestCommon
 {
     public string? Version { get; set; }

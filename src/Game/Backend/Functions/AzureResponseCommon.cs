@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Lumavale.Backend;
 
-/// <summary>What every function of the backend answers, with the means to build such an answer.</summary>
+/// <summary>The members of every function's answer, with the methods to build such an answer.</summary>
 public class AzureResponseCommon
 {
     const JsonIgnoreCondition Absent = JsonIgnoreCondition.WhenWritingNull;
@@ -13,7 +13,7 @@ public class AzureResponseCommon
     [JsonIgnore(Condition = Absent)] public string? ExceptionStacktrace;
     [JsonIgnore(Condition = Absent)] public List<JsonObject>? APIErrors;
 
-    /// <summary>Meant for the player.</summary>
+    /// <summary>An error that is shown to the player.</summary>
     [JsonIgnore(Condition = Absent)] public string? DisplayedError;
 
     public int APICalls;

@@ -1,6 +1,6 @@
 namespace Lumavale.Backend;
 
-/// <summary>The function that carries small ones by their names; see <see cref="User.RunCommonServerScript{T}"/>.</summary>
+/// <summary>The function that runs small functions by their names; see <see cref="User.RunCommonServerScript{T}"/>.</summary>
 public static class CommonFunctionModel
 {
     public const string FunctionName = "CommonFunctionModel";

@@ -1,6 +1,6 @@
 namespace Lumavale.Backend;
 
-/// <summary>So much of a currency or of an item; of a timed item, so many of its periods.</summary>
+/// <summary>An amount of a currency or an item. For a timed item, it counts the item's periods.</summary>
 public sealed class Reward
 {
     public string ItemID = "";

@@ -17,13 +17,13 @@ public interface ICatalogItem
     TimeSpan? UsagePeriod { get; }
     IReadOnlyDictionary<string, JsonNode?> CustomData { get; }
 
-    /// <summary>By currency; "RM" is real money, in cents.</summary>
+    /// <summary>Prices by currency; "RM" is real money, in cents.</summary>
     IReadOnlyDictionary<string, uint> VirtualCurrencyPrices { get; }
 
     IReadOnlyList<BundledItem> BundleItems { get; }
     IReadOnlyList<BundledItem> BundleCurrencies { get; }
 
-    /// <summary>Null removes the key.</summary>
+    /// <summary>Replaces one value of the custom data; null removes the key.</summary>
     void OverwriteCustomData(string key, JsonNode? token);
 
     void ResetCustomDataOverrides();

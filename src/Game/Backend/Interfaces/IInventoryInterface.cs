@@ -10,14 +10,14 @@ public interface IInventoryInterface
 
     Task<IReadOnlyList<CatalogItem>> GetCatalogAsync(string? catalogVersion = null);
 
-    /// <summary>A new snapshot; the old one stays as it is. Balances and uses are new totals, not differences.</summary>
+    /// <summary>Returns a changed copy of the inventory. Balances and uses are new totals, not differences.</summary>
     IInventory ApplyChangesToInventory(
         IInventory? currentInventory, IReadOnlyDictionary<string, int>? updatedCurrencies, IEnumerable<ItemInstance?>? updatedItems, IReadOnlySet<string>? removedItems);
 
-    /// <param name="freshFetch">Ask the backend; otherwise it is the inventory of the last login.</param>
+    /// <param name="freshFetch">True to ask the backend; false for the inventory of the last login.</param>
     Task<IInventory> GetInventoryAsync(bool freshFetch);
 
-    /// <summary>A player who can't afford the item gets back the very snapshot they had.</summary>
+    /// <summary>Buys an item. A player who can't afford it gets back the same inventory object.</summary>
     Task<IInventory> PurchaseItemAsync(ICatalogItem item, string currencyCode);
 
     Task<IInventory> RevokeItemsAsync(IEnumerable<ItemInventoryQuantity>? items);

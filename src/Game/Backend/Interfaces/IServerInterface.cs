@@ -9,10 +9,10 @@ public interface IServerInterface
     ITitleDataInterface TitleData { get; }
     IServerScriptInterface ServerScript { get; }
 
-    /// <summary>The server's clock has been read.</summary>
+    /// <summary>True once the server's clock has been read.</summary>
     bool ServerTimeDownloaded { get; }
 
-    /// <summary>With a developer's offset, where that is allowed; the device's time until the clock has been read.</summary>
+    /// <summary>The server's time, with a developer's offset where that is allowed; the device's time until the clock has been read.</summary>
     DateTime ServerTimeUTCNow { get; }
 
     DateTime ServerTimeUTCNowNoDebug { get; }
@@ -25,7 +25,7 @@ public interface IServerInterface
     /// <summary>Signs in by device, and finds the versions that go with this build.</summary>
     Task Initialise();
 
-    /// <summary>All services have started.</summary>
+    /// <summary>Called when all services have started.</summary>
     void InitFinal();
 
     /// <summary>Begins to read the server's clock, and returns at once.</summary>

@@ -2,12 +2,12 @@ using System.Text.Json.Nodes;
 
 namespace Lumavale.Backend;
 
-/// <summary>Runs code on the backend, one call at a time. Nothing is repeated here, and no answer is applied: see <see cref="User"/>.</summary>
+/// <summary>Runs code on the backend, one call at a time. It neither repeats a call nor applies an answer: <see cref="User"/> does.</summary>
 public interface IServerScriptInterface
 {
-    /// <summary>One of the backend's functions. Its own refusal is an <see cref="InvalidOperationException"/>.</summary>
+    /// <summary>Runs one of the backend's functions. Throws an <see cref="InvalidOperationException"/> when the function refuses.</summary>
     Task<JsonObject> ExecuteFunctionAsync(string functionName, object? arguments);
 
-    /// <summary>One of the backend's scripts, by a name that begins with "Standard-" or "Entity-".</summary>
+    /// <summary>Runs one of the backend's scripts, by a name that begins with "Standard-" or "Entity-".</summary>
     Task<JsonObject> ExecuteFunctionAsync(string functionName, Dictionary<string, object>? arguments, bool allowTelemetry);
 }

@@ -1,6 +1,6 @@
 namespace Lumavale.Backend;
 
-/// <summary>Who is signed in.</summary>
+/// <summary>The signed-in player.</summary>
 public interface IUser
 {
     enum LoginTypes { Anonymous, AnonymousKeychain, Facebook, Apple }
@@ -12,6 +12,6 @@ public interface IUser
     DateTime Created { get; }
     LoginTypes LoginType { get; }
 
-    /// <summary>Only here; nothing is sent.</summary>
+    /// <summary>Changes the name in the game only; nothing is sent.</summary>
     void UpdateDisplayName(string displayName);
 }

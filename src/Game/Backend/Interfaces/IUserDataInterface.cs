@@ -9,10 +9,10 @@ public interface IUserDataInterface
 
     Task SaveAllAsync(IReadOnlyDictionary<string, JsonNode?> objects, UserDataStorageType storageType, string saveReason);
 
-    /// <summary>Asks what to save only when it is this save's turn, so that nothing is written that a function has changed meanwhile.</summary>
+    /// <summary>Asks what to save only when it is this save's turn, so that it writes over nothing that a function has changed meanwhile.</summary>
     Task SaveAllAsync(Func<IReadOnlyDictionary<string, JsonNode?>> getObjects, UserDataStorageType storageType, string saveReason);
 
-    /// <param name="keys">None for all. Objects always come all together.</param>
+    /// <param name="keys">Null for all. Objects are always loaded all together.</param>
     Task<IReadOnlyDictionary<string, JsonNode?>> LoadAllAsync(UserDataStorageType storageType, IReadOnlyList<string>? keys = null);
 
     void ClearDataCache();
@@ -20,6 +20,6 @@ public interface IUserDataInterface
     /// <summary>True when the value is not the one that the backend is known to hold.</summary>
     bool CheckDataCache(UserDataStorageType type, string key, JsonNode? token, string? ignoredKey = null);
 
-    /// <summary>The backend holds this value now.</summary>
+    /// <summary>Notes that the backend now holds this value.</summary>
     void UpdateDataCache(UserDataStorageType type, string key, JsonNode? token, string changeReason, bool pushDataChangedEvent);
 }

@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace Lumavale.Backend;
 
-/// <summary>A version of up to three numbers, such as 1.2.3. One that is the beginning of another is neither greater, less nor equal.</summary>
+/// <summary>
+/// A version of up to three numbers, such as 1.2.3. Only numbers that both versions have are compared, so 1.2 is neither greater nor less than 1.2.3, nor
+/// equal to it.
+/// </summary>
 public readonly struct Version : IComparable, IEquatable<Version>
 {
     public static readonly Version Min = new("0.1.0"), Max = new("99999.9999999.9999999");
@@ -20,7 +23,7 @@ public readonly struct Version : IComparable, IEquatable<Version>
 
     public uint[] VersionNumbers => numbers ?? [];
 
-    /// <summary>As it was given.</summary>
+    /// <summary>The text as it was given.</summary>
     public string VersionString { get; }
 
     public static bool operator ==(Version a, Version b) => a.Equals(b);

@@ -1,6 +1,6 @@
 namespace Lumavale.Backend;
 
-/// <summary>The versions from one on ("1.2.0"), or from one to another ("1.2.0-1.5.0").</summary>
+/// <summary>A range of versions: from one on ("1.2.0"), or from one to another ("1.2.0-1.5.0").</summary>
 public readonly record struct VersionRange
 {
     public VersionRange(string? _versionString)

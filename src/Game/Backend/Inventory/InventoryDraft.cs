@@ -2,7 +2,7 @@ using Lumavale.Outside.PlayFab;
 
 namespace Lumavale.Backend;
 
-/// <summary>The items of the next snapshot, while reported changes are worked in. Whatever doesn't fit what the player owns is an error.</summary>
+/// <summary>The player's items while reported changes are applied to them. A change that doesn't fit what the player owns throws.</summary>
 sealed class InventoryDraft
 {
     readonly OrderedDictionary<string, List<IInventoryItem>> itemsById = [];
@@ -34,7 +34,7 @@ sealed class InventoryDraft
         else if (listed.Stacks && owned.Count == 1) SetUses(owned, change.RemainingUses);
         else
         {
-            // An answer that came only with the second attempt may tell of an item that was fetched in between.
+            // The answer to a second attempt may name an item that was fetched in between.
             owned.RemoveAll(item => item.ItemInstanceId == change.ItemInstanceId);
             owned.Add(new PlayFabInventoryItem(change));
         }

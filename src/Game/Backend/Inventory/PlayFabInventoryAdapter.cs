@@ -19,7 +19,7 @@ sealed class PlayFabInventoryAdapter(PlayFabServerAdapter serverAdapter) : IInve
         return PlayFabInventory.From(login.UserInventory, login.UserVirtualCurrency);
     });
 
-    /// <summary>It waits for its turn like a function: an answer of one, with its new balance, must not cross the price.</summary>
+    /// <summary>Waits for its turn like a function call, so that no function's answer brings a new balance in between.</summary>
     public async Task<IInventory> PurchaseItemAsync(ICatalogItem item, string currencyCode)
     {
         var (user, requestId) = (ServerService.User, RequestIds.Next(nameof(PurchaseItem)));
@@ -34,7 +34,7 @@ sealed class PlayFabInventoryAdapter(PlayFabServerAdapter serverAdapter) : IInve
                 return user.FetchedInventory;
             }
             var items = VerifyPlayFabError(answer).Items;
-            // The answer names no balance, and an inventory that has come since the first attempt may have had the price taken off already.
+            // The answer holds no balance, and an inventory that was read since the first attempt may lack the price already: then it is fetched again.
             if (RequestIds.IsRepetition || user.Inventory != before || items is not { Count: > 0 }) return null;
             try { return user.UpdateLocalInventoryFromItems(items); }
             catch (Exception error)

@@ -1,6 +1,6 @@
 namespace Lumavale.Backend;
 
-/// <summary>Under which the player's records are stored.</summary>
+/// <summary>The keys under which the player's records are stored.</summary>
 public static class PlayerDataKeys
 {
     public const string CoreData = nameof(CoreData);

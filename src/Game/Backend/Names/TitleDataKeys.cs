@@ -1,6 +1,6 @@
 namespace Lumavale.Backend;
 
-/// <summary>Documents of the title that go by no version.</summary>
+/// <summary>The title's documents that are the same for all versions.</summary>
 public static class TitleDataKeys
 {
     public const string CachedLeaderboardData = "CachedLeaderboards";

@@ -10,7 +10,7 @@ public sealed class PlayFabAPIException(string message, string? stackText, PlayF
 
     public PlayFabErrorCode ErrorCode { get; set; } = errorCode;
 
-    /// <summary>Only a new login helps.</summary>
+    /// <summary>True when only a new login helps.</summary>
     public bool IsSessionOver { get; init; }
 
     public override string? StackTrace => stackText.IsNullOrEmpty() ? base.StackTrace : stackText;

@@ -19,7 +19,7 @@ public sealed class PlayFabAuthenticationAdapter(PlayFabServerAdapter serverAdap
         ProfileConstraints = new() { ShowPushNotificationRegistrations = true, ShowLocations = true },
     };
 
-    /// <summary>The re-login from which the running code descends.</summary>
+    /// <summary>The re-login that has started the running code; null outside of one.</summary>
     readonly AsyncLocal<TaskCompletionSource?> origin = new();
 
     TaskCompletionSource? relogin;
@@ -38,10 +38,10 @@ public sealed class PlayFabAuthenticationAdapter(PlayFabServerAdapter serverAdap
 
     public bool NotificationsRegistered { get => Preferences.GetInt(RegisteredKey) == 1; set => Preferences.Set(RegisteredKey, value ? 1 : 0); }
 
-    /// <summary>What the backend knows this installation by.</summary>
+    /// <summary>The login by which the backend knows this installation.</summary>
     internal static string DeviceLogin => "Standalone-" + Device.UniqueId;
 
-    /// <summary>The calls that a re-login makes itself can't wait for its end.</summary>
+    /// <summary>True for calls that the re-login makes itself: they can't wait for its end.</summary>
     internal bool IsPartOfRelogin => relogin != null && origin.Value == relogin;
 
     internal bool MustWaitForRelogin => relogin != null && !IsPartOfRelogin;
@@ -79,8 +79,8 @@ public sealed class PlayFabAuthenticationAdapter(PlayFabServerAdapter serverAdap
 
     public void ForceLoginTokenExpiry() => loginTokenExpiry = DateTime.MinValue;
 
-    /// <summary>All who find the login expired share one re-login.</summary>
-    /// <param name="isOver">The backend has said so.</param>
+    /// <summary>Renews a login that has expired. All callers share one re-login.</summary>
+    /// <param name="isOver">True when the backend has said that the session is over.</param>
     internal async Task VerifyLoggedIn(bool isOver = false)
     {
         if (IsPartOfRelogin || relogin == null && !isOver && !HasExpired) return;
@@ -93,7 +93,7 @@ public sealed class PlayFabAuthenticationAdapter(PlayFabServerAdapter serverAdap
     {
         var shared = origin.Value = relogin = new();
         expiryWatch?.Cancel();
-        // What comes with the new login must not cross the answer of a write that is under way.
+        // The answer of a write that is under way must not come after the data of the new login.
         await WaitForPlayFabLock();
         currentUser = null;
         var work = reLoginCallback();
@@ -103,7 +103,7 @@ public sealed class PlayFabAuthenticationAdapter(PlayFabServerAdapter serverAdap
         await shared.Task;
     }
 
-    /// <summary>A social login that fails is expected: the account may be unknown.</summary>
+    /// <summary>A failed social login isn't logged as an error, because the account may be unknown.</summary>
     async Task<IUser> LogIn(Task<PlayFabResult<LoginResult>> call, IUser.LoginTypes type)
     {
         var answer = await call;
@@ -144,7 +144,7 @@ public sealed class PlayFabAuthenticationAdapter(PlayFabServerAdapter serverAdap
     async Task AutoRelogin(CancellationToken token)
     {
         if (await Wait.Until(() => HasExpired && relogin == null && GameFrameworkBootstrapper.FrameworkInitialised, token).OrCancelled()) return;
-        // In a level the veil would swallow the player's move; whatever needs the backend there waits for the login by itself.
+        // In a level the blocker would swallow the player's move. Calls to the backend wait for the login anyway.
         var screen = GameFSM.FSM.IsInState("Match3") ? AsyncCall.LoadingScreenType.None : AsyncCall.LoadingScreenType.PurchaseBlocker;
         await AsyncCall.Try(Relogin(), showErrorPopupOnFail: false, screen, rethrowException: false);
     }
@@ -157,7 +157,7 @@ public sealed class PlayFabAuthenticationAdapter(PlayFabServerAdapter serverAdap
         return AccountLinkResult.Successful;
     });
 
-    /// <summary>Counts the logins that an outage has cost, across runs, and tells of them once one succeeds.</summary>
+    /// <summary>Counts the logins that failed in an outage, also in earlier runs, and reports them once a login succeeds.</summary>
     void CheckForLoginConnectionIssue(PlayFabError? error)
     {
         var (failures, now) = (Preferences.GetInt(FailuresKey), TimeUtils.ToUnixSeconds(OutsideWorld.UtcNow));

@@ -1,13 +1,13 @@
 namespace Lumavale.Backend;
 
-/// <summary>Holds writes back until they fit the backend's budgets, but never by more than eight seconds for each. It goes by the frames' time, which can't jump.</summary>
+/// <summary>Holds writes back until they fit the backend's limits, but by no more than eight seconds for each limit. It goes by the frames' time, which can't jump.</summary>
 public static class PlayFabRateLimiter
 {
     public enum ApiCallType { EntityProfileUpdate, PlayerDataUpdate, CharacterDataUpdate }
 
     const float LongestWait = 8, Margin = 1, Hour = 3600;
 
-    /// <summary>The calls allowed in each, by <see cref="ApiCallType"/>.</summary>
+    /// <summary>The periods, with the calls allowed in each by <see cref="ApiCallType"/>.</summary>
     static readonly (string Name, float Seconds, int[] Allowed)[] periods =
         [("15 seconds", 15, [8, 8, 4]), ("5 minutes", 300, [45, 140, 28]), ("1 hour", Hour, [850, 1750, 55])];
 
@@ -15,7 +15,7 @@ public static class PlayFabRateLimiter
 
     public static bool RateLimiterEnabled { get; set; } = true;
 
-    /// <summary>Ends when the call may go out, and counts it.</summary>
+    /// <summary>Completes when the call may be made, and counts it.</summary>
     public static async Task WaitPlayFabReadyAsync(ApiCallType callType)
     {
         if (!RateLimiterEnabled) return;

@@ -25,10 +25,10 @@ public sealed class PlayFabServerAdapter : IServerInterface
         (Inventory, UserData, ServerScript) = (new PlayFabInventoryAdapter(this), new PlayFabUserDataAdapter(this), new PlayFabServerScriptAdapter(this));
     }
 
-    /// <summary>The server's clock has been read.</summary>
+    /// <summary>Raised when the server's clock has been read.</summary>
     public event Action? OnTimeDownloaded;
 
-    /// <summary>All operations of the backend, as the player of the last login; an error before the first.</summary>
+    /// <summary>All operations of the backend, as the player of the last login. Throws before the first login.</summary>
     public static PlayFabClient ClientAPI => client ?? throw new InvalidOperationException("PlayFab Client API has not been initialised");
 
     public static PlayFabVersionLookup PlayFabVersion { get; private set; } = new();
@@ -36,7 +36,7 @@ public sealed class PlayFabServerAdapter : IServerInterface
     /// <summary>Held by every function call and every save, so that one write is under way at a time.</summary>
     public static MainThreadLock UpdatePlayFabDataLock { get; } = new();
 
-    /// <summary>For developers: so many hours are added to the server's time.</summary>
+    /// <summary>Hours that are added to the server's time, for developers.</summary>
     public static float FakeTimeHours { get => Preferences.GetFloat(FakeTimeKey); set => Preferences.Set(FakeTimeKey, value); }
 
     public IAuthenticationInterface Authentication => authentication;
@@ -54,19 +54,19 @@ public sealed class PlayFabServerAdapter : IServerInterface
     internal static float AllowedFakeHours =>
         ServerService.IsDeveloper || BuildMetadata.IsDebugBuild || QVServerSettings.SettingsLoaded && QVServerSettings.Settings.DebugToolsEnabled ? FakeTimeHours : 0;
 
-    /// <summary>A clock that the player can't set. Without a window it is the world's, so that a test may move it.</summary>
+    /// <summary>A clock that the player can't set. Without a window it is that of <see cref="OutsideWorld"/>, so that a test can set it.</summary>
     static TimeSpan OwnTime => MainThread.CollectsWorkers ? new TimeSpan(OutsideWorld.UtcNow.Ticks) : Stopwatch.GetElapsedTime(0);
 
     public async Task Initialise()
     {
-        // After a failed attempt the table of versions is asked for anew.
+        // The login is forced, so that a second attempt reads the table of versions again.
         await authentication.LoginAnonymous(Device.UniqueId, forceReLogin: true);
         client = PlayFabClient.Current;
         PlayFabVersion = ChooseVersions(authentication.LoginResultInfo!.TitleData.GetValueOrDefault(VersionsKey) ?? "");
         EngineLog.Info(PlayFabVersion.ToString());
     }
 
-    /// <summary>A table that can't be read is logged, and the last one that could counts on. Without that, the backend's own choice does.</summary>
+    /// <summary>Chooses the versions by the server's table. If the table can't be read, the last readable one is used; without one, the backend chooses.</summary>
     static PlayFabVersionLookup ChooseVersions(string table)
     {
         try
@@ -85,7 +85,7 @@ public sealed class PlayFabServerAdapter : IServerInterface
         static PlayFabVersionLookup Choose(string table) => PlayFabVersionLookup.Choose(JsonHelper.Parse(table), CurrentBundleVersion.Version);
     }
 
-    /// <summary>Our own clock stands still while the machine sleeps.</summary>
+    /// <summary>Reads the server's clock whenever the game gets the focus, because the game's own clock stands still while the machine sleeps.</summary>
     public void InitFinal() => App.FocusChanged += hasFocus =>
     {
         if (hasFocus) UpdateServerUTCTime();
@@ -93,13 +93,13 @@ public sealed class PlayFabServerAdapter : IServerInterface
 
     public void UpdateServerUTCTime() => ReadClock().Forget("Reading the server's clock");
 
-    /// <summary>Ends when no write is under way.</summary>
+    /// <summary>Completes when no write is under way.</summary>
     public static async Task WaitForPlayFabLock()
     {
         while (UpdatePlayFabDataLock.LockActive) await Wait.NextFrame();
     }
 
-    /// <summary>The one place where an error of the backend becomes an exception.</summary>
+    /// <summary>Throws when there is an error. All errors of the backend become exceptions here.</summary>
     public static void VerifyPlayFabError(PlayFabError? error, bool logError = true)
     {
         if (error == null) return;
@@ -109,17 +109,17 @@ public sealed class PlayFabServerAdapter : IServerInterface
         throw new PlayFabAPIException(message, error.Error) { IsSessionOver = error.IsSessionOver };
     }
 
-    /// <summary>The result, unless there is an error.</summary>
+    /// <summary>Returns the result; throws when there is an error.</summary>
     public static T VerifyPlayFabError<T>(PlayFabResult<T> answer, bool logError = true) where T : class
     {
         VerifyPlayFabError(answer.Error, logError);
         return answer.Result!;
     }
 
-    /// <summary>Renews a login that has expired. It fails when that has brought another player.</summary>
+    /// <summary>Renews a login that has expired. Throws when that has signed in another player.</summary>
     public Task VerifyLoggedIn() => authentication.VerifyLoggedIn();
 
-    /// <summary>Makes a call under a valid login; when the backend has ended the session before its time, once more under a new one.</summary>
+    /// <summary>Makes a call with a valid login. If the backend has ended the session early, it makes the call once more with a new login.</summary>
     public async Task<T> Authenticated<T>(Func<Task<T>> call)
     {
         await VerifyLoggedIn();
@@ -132,13 +132,13 @@ public sealed class PlayFabServerAdapter : IServerInterface
         }
     }
 
-    /// <summary>Like <see cref="Authenticated"/>, when it is this call's turn, and only for the player for whom it was begun.</summary>
+    /// <summary>Does the same as <see cref="Authenticated"/>, but waits for its turn among all writes, and throws when another player has signed in meanwhile.</summary>
     internal Task<T> Exclusive<T>(string reason, Func<Task<T>> call, float longWaitSeconds = 15)
     {
         string? player = PlayFabAuthenticationAdapter.PlayerMasterID;
         return Authenticated(async () =>
         {
-            // A re-login that has begun meanwhile goes first: what it brings would be older than this call's answer, and come later.
+            // A re-login that has begun meanwhile goes first, or its older data would come after this call's answer.
             for (; ; await VerifyLoggedIn())
             {
                 using var turn = await UpdatePlayFabDataLock.Lock(reason, longWaitWarningTime: longWaitSeconds);
@@ -154,7 +154,7 @@ public sealed class PlayFabServerAdapter : IServerInterface
         if (playerId != PlayFabAuthenticationAdapter.PlayerMasterID) throw new InvalidOperationException(OtherPlayerError);
     }
 
-    /// <summary>Without an answer the device's time is taken, unless the server's is known already.</summary>
+    /// <summary>Reads the server's clock. Without an answer the device's time is taken, unless the server's is known already.</summary>
     async Task ReadClock()
     {
         var answer = await ClientAPI.GetTime();

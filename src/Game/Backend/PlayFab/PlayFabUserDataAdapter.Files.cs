@@ -4,10 +4,10 @@ using static Lumavale.Backend.PlayFabServerAdapter;
 
 namespace Lumavale.Backend;
 
-// The player's files: the backend hands out an address for each, and the text travels there by itself.
+// The player's files. The backend gives an address for each, and the text is sent or fetched there.
 sealed partial class PlayFabUserDataAdapter
 {
-    /// <summary>Hears of each transfer as it begins, in words that hold the file's address and text: nothing for a log.</summary>
+    /// <summary>Called when a transfer begins. The text holds the file's address and content, so it must not be logged.</summary>
     public static Action<FileEventInfo>? onFileEvent { get; set; }
 
     static async Task<Dictionary<string, JsonNode?>> LoadFiles(IReadOnlyList<string>? names)

@@ -9,10 +9,10 @@ namespace Lumavale.Backend;
 /// <inheritdoc cref="IUserDataInterface"/>
 sealed partial class PlayFabUserDataAdapter(PlayFabServerAdapter serverAdapter) : IUserDataInterface
 {
-    /// <summary>In characters, for the report of one change.</summary>
+    /// <summary>The most characters in the report of one change.</summary>
     const int LongestDiff = 800;
 
-    /// <summary>Copies: a caller may go on changing its own document.</summary>
+    /// <summary>What the backend holds. These are copies, because a caller may go on changing its own document.</summary>
     readonly Dictionary<(UserDataStorageType, string), JsonNode?> dataCache = [];
 
     public async Task<Documents> LoadAllAsync(UserDataStorageType storageType, IReadOnlyList<string>? keys = null)
@@ -75,7 +75,7 @@ sealed partial class PlayFabUserDataAdapter(PlayFabServerAdapter serverAdapter) 
         dataCache[(type, key)] = token?.DeepClone();
     }
 
-    /// <summary>A broken line is tried once more at once, unless somebody else has signed in while it was silent.</summary>
+    /// <summary>Saves, and tries once more at once when the connection breaks. Throws when another player has signed in meanwhile.</summary>
     static async Task Save(string? player, Func<Task<PlayFabResult<EmptyResult>>> call)
     {
         var answer = await call();

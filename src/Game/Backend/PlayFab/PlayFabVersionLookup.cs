@@ -5,7 +5,7 @@ namespace Lumavale.Backend;
 /// <summary>The versions of functions, catalogue and title data that go with a version of the game.</summary>
 public sealed record PlayFabVersionLookup(string ServerScriptVersion = "", string CatalogVersion = "", string TitleDataVersion = "")
 {
-    /// <summary>Of the rows that cover the version, the one that begins last; of those, the one that ends last.</summary>
+    /// <summary>Chooses the row for a version of the game: of those that cover it, the one that begins last, and of these the one that ends last.</summary>
     public static PlayFabVersionLookup Choose(JsonNode? table, string appVersion)
     {
         var rows = ((JsonArray)table!).To<List<PlayFabVersion>>()!.ToDictionary(row => new VersionRange(row.AppVersionRange));

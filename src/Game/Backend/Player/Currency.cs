@@ -7,6 +7,6 @@ public sealed class Currency(User assignedUser)
 
     public int Coins => assignedUser.Inventory == null ? 0 : GetCurrencyAmount(VirtualCurrencyNames.Cash);
 
-    /// <summary>An error before the inventory has been fetched.</summary>
+    /// <summary>Throws before the inventory has been fetched.</summary>
     public int GetCurrencyAmount(string currencyCode) => assignedUser.FetchedInventory.VirtualCurrency.GetValueOrDefault(currencyCode);
 }

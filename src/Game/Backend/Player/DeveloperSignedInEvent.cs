@@ -1,4 +1,4 @@
 namespace Lumavale.Backend;
 
-/// <summary>The player is a developer: the debug tools may come out.</summary>
+/// <summary>The player is a developer, so the debug tools may be shown.</summary>
 public readonly record struct DeveloperSignedInEvent;

@@ -3,10 +3,10 @@ using Lumavale.Outside.PlayFab;
 
 namespace Lumavale.Backend;
 
-/// <summary>The signed-in player, for those who need no more of the backend than this.</summary>
+/// <summary>The signed-in player, for code that needs no more of the backend than this.</summary>
 public interface IQVUser
 {
-    /// <summary>None before the first fetch.</summary>
+    /// <summary>Null before the first fetch.</summary>
     IInventory? Inventory { get; }
 
     int CurrentMatch3Level { get; }
@@ -19,9 +19,9 @@ public interface IQVUser
     /// <inheritdoc cref="User.RunGenericUpdateServerScript"/>
     Task<JsonNode> RunGenericUpdateServerScript(string functionName, object? args);
 
-    /// <summary>Works in what a purchase has answered: the prices are taken from the balances here.</summary>
+    /// <summary>Applies the answer to a purchase, and takes the prices off the balances.</summary>
     IInventory UpdateLocalInventoryFromItems(IEnumerable<ItemInstance> updatedItems);
 
-    /// <summary>Shows another number of a booster until the backend tells the true one. Nothing happens to a player who owns none.</summary>
+    /// <summary>Changes the number of a booster in the game only, until the backend sends the true one. Does nothing when the player owns none.</summary>
     void LocallySetBoosterAmount(string boosterType, int boosterAmount);
 }

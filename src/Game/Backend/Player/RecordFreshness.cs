@@ -1,20 +1,20 @@
 namespace Lumavale.Backend;
 
 /// <summary>
-/// What is known about a player's records here: whether they may be saved, and whether a reading still holds. Whoever adds a write tells
-/// <see cref="WriteEnded"/>; a write that may have come through although it failed, <see cref="Doubt"/>.
+/// Knows whether the player's records may be saved, and whether a reading of them is still up to date. Call <see cref="WriteEnded"/> after each write, and
+/// <see cref="Doubt"/> after one that failed and may have been carried out all the same.
 /// </summary>
 sealed class RecordFreshness
 {
     int endedWrites;
 
-    /// <summary>Until then the records are blank, and must not be written over the stored ones.</summary>
+    /// <summary>False until the records have been read. They are blank until then, and must not replace the stored ones.</summary>
     public bool AreLoaded { get; private set; }
 
-    /// <summary>The stored records may have changed in a way that nobody here knows of. They are read before the next save.</summary>
+    /// <summary>True when the stored records may have changed without the game's knowledge. They are read before the next save.</summary>
     public bool AreInDoubt { get; private set; }
 
-    /// <summary>A reading that is under way may be older than this write, and is repeated.</summary>
+    /// <summary>Notes that a write has ended. A reading that is under way may be older, and is repeated.</summary>
     public void WriteEnded() => endedWrites++;
 
     public void Doubt()
@@ -23,7 +23,7 @@ sealed class RecordFreshness
         WriteEnded();
     }
 
-    /// <summary>Reads until no write has overtaken the reading, and takes that.</summary>
+    /// <summary>Reads the records, again if a write has ended meanwhile, and hands them to <paramref name="take"/>.</summary>
     public async Task Renew<T>(Func<Task<T>> read, Action<T> take)
     {
         T stored;

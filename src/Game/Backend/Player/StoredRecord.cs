@@ -3,10 +3,10 @@ using System.Text.Json.Nodes;
 namespace Lumavale.Backend;
 
 /// <summary>
-/// A record that both the game and the backend's functions write whole. It knows what the backend held when they last agreed, so that a copy
-/// from there never wipes out a change that is still waiting for its save.
+/// A record that both the game and the backend's functions write whole. It remembers what the backend held when both were last the same, so that a copy
+/// from there never replaces a change that is still to be saved.
 /// </summary>
-/// <param name="ownMembers">The JSON names of what only the game writes.</param>
+/// <param name="ownMembers">The JSON names of the members that only the game writes.</param>
 sealed class StoredRecord<T>(string key, params string[] ownMembers) where T : class, new()
 {
     JsonObject? agreed;
@@ -19,7 +19,10 @@ sealed class StoredRecord<T>(string key, params string[] ownMembers) where T : c
 
     public void WasSaved(JsonNode? saved) => agreed = saved!.AsObject();
 
-    /// <summary>Takes what was loaded, except for what has been changed here since the last agreement. Where a function has changed it too, that counts.</summary>
+    /// <summary>
+    /// Takes over a loaded record, but keeps what the game has changed and not saved yet. When a function has changed the same member, the function's
+    /// value counts.
+    /// </summary>
     public void TakeLoaded(JsonNode? stored)
     {
         var (own, theirs) = (ToJson(), ToJson(stored.To<T>() ?? new()));
@@ -28,7 +31,7 @@ sealed class StoredRecord<T>(string key, params string[] ownMembers) where T : c
         bool HasChanged(JsonObject record, string name) => agreed != null && !JsonHelper.BetterDeepEquals(record[name], agreed[name]);
     }
 
-    /// <summary>Takes what a function has answered, except for the members that no function writes.</summary>
+    /// <summary>Takes over the record from a function's answer, but keeps the members that no function writes.</summary>
     public void TakeAnswered(JsonNode answered) =>
         Take(ToJson(answered.To<T>() ?? throw new InvalidOperationException($"Failed to parse user core data from the given json: {answered}")), ownMembers);
 

@@ -5,25 +5,25 @@ using Lumavale.Outside.PlayFab;
 
 namespace Lumavale.Backend;
 
-// The one way to the backend's functions, and back from their answers to whoever they concern.
+// Runs the backend's functions, and hands each part of their answers to the code that it concerns.
 public sealed partial class User
 {
-    /// <summary>The parts of an answer that tell how things stand, not what has changed.</summary>
+    /// <summary>The parts of an answer that hold totals, which may be out of date when the answer comes late.</summary>
     static readonly string[] perishableKeys =
     [
         CommonResponseKeys.CoreData, CommonResponseKeys.SecondaryCoreData,
         CommonResponseKeys.Inventory, CommonResponseKeys.CurrencyInventory, CommonResponseKeys.InventoryChanges,
     ];
 
-    /// <summary>Who takes which part of an answer, by the <see cref="CommonResponseKeys"/>. The last to register for a key has it.</summary>
+    /// <summary>The updater for each part of an answer, by the <see cref="CommonResponseKeys"/>. A new one replaces the one that was there.</summary>
     public static Dictionary<string, Action<JsonNode>> CustomUpdaterCallbacks { get; } = [];
 
-    /// <summary>The like for the saved records of events, by their keys. Answers don't go there.</summary>
+    /// <summary>Updaters for the saved records of events, by the records' keys. Answers of functions don't use them.</summary>
     public static Dictionary<string, Action<JsonNode>> CustomLiveUpdateCallbacks { get; } = [];
 
     /// <summary>
-    /// Runs a function, and hands each part of its answer to the updater for it. Yields the answer, or its "ReturnData". Call it inside
-    /// <see cref="AsyncCall"/>: then it is repeated when the line fails, and carried out once.
+    /// Runs a function, and hands each part of its answer to the updater for it. Returns the answer, or its "ReturnData". Call it inside
+    /// <see cref="AsyncCall"/>: this repeats it when the connection fails, and the backend carries it out only once.
     /// </summary>
     public async Task<JsonNode> RunGenericUpdateServerScript(string functionName, object? args)
     {
@@ -46,7 +46,7 @@ public sealed partial class User
 
     async Task<AzureResponseCommon> TakeIn(JsonNode result, string functionName)
     {
-        // A repeated request gets its first answer, which knows nothing of the calls that have passed since.
+        // A repeated request gets its first answer, which knows nothing of later calls.
         bool isStale = RequestIds.IsRepetition;
         if (isStale) await Task.WhenAll(FetchInventory(freshFetch: true), FetchFastUserDataAsync());
         RequireSignedIn();
@@ -65,13 +65,13 @@ public sealed partial class User
     public async Task<T?> RunGenericUpdateServerScript<T>(string functionName, object? args) => (await RunGenericUpdateServerScript(functionName, args)).To<T>();
 
     /// <summary>
-    /// Runs a function that must not be missed: it is tried again, and the player is asked. All attempts are made for this player, and fail once
-    /// another has signed in.
+    /// Runs a function that must not be lost: it is tried again, and then the player is asked. All attempts are made for this player, and fail once
+    /// another one has signed in.
     /// </summary>
     public async Task<JsonNode> SaveProgress(string functionName, object? args, AsyncCall.LoadingScreenType loadingScreen = AsyncCall.LoadingScreenType.UnobtrusiveLoadingIcon) =>
         (await AsyncCall.TryAllowRetry(() => RunGenericUpdateServerScript(functionName, args), "Error_NotSaved", "Error_Connection", loadingScreen)).Result!;
 
-    /// <summary>Runs one of the small functions that travel inside the common one.</summary>
+    /// <summary>Runs one of the small functions that <see cref="CommonFunctionModel"/> carries.</summary>
     public Task<JsonNode> RunCommonServerScript<T>(T args) where T : CommonFunctionModel.Request => RunGenericUpdateServerScript(CommonFunctionModel.FunctionName, args);
 
     public Task Debug_UnlockAllBoosters() => RunGenericUpdateServerScript(UnlockAllBoosters.FunctionName, new UnlockAllBoosters.Request());
@@ -88,15 +88,15 @@ public sealed partial class User
         return Debug_SaveCoreDataAsync();
     }
 
-    /// <summary>Unlike a save, it may take progress back.</summary>
+    /// <summary>Sends the core record. Unlike a save, this can take progress back.</summary>
     public Task Debug_SaveCoreDataAsync() =>
         RunGenericUpdateServerScript(SaveCoreData.FunctionName, new SaveCoreData.Request { coreDataJSON = JsonHelper.ToText(core.ToJson()) });
 
-    /// <summary>Only here; the backend is told by <see cref="SetStatistic"/>.</summary>
+    /// <summary>Changes the statistic in the game only; <see cref="SetStatistic"/> changes it on the backend.</summary>
     public void Debug_SetLoadedStatistic(string name, int value) =>
         (LoadedStatistics ??= [])[name] = (LoadedStatistics.GetValueOrDefault(name) ?? new() { StatisticName = name }) with { Value = value };
 
-    /// <summary>None of these fails the call.</summary>
+    /// <summary>Logs the errors that an answer names, and shows the player the one meant for them. None of them makes the call fail.</summary>
     static async Task ReportErrors(string functionName, AzureResponseCommon response)
     {
         foreach (var error in response.APIErrors ?? []) EngineLog.Error($"Azure function encountered an API error '{functionName}': \n {error}");

@@ -5,7 +5,7 @@ using Lumavale.Outside.PlayFab;
 
 namespace Lumavale.Backend;
 
-// What the player owns. The snapshot follows the changes that the backend reports; where one doesn't fit, it is fetched anew.
+// What the player owns. The inventory follows the changes that the backend reports; when one doesn't fit, it is fetched again.
 public sealed partial class User
 {
     static readonly string[] announcedCurrencies = [VirtualCurrencyNames.Cash, VirtualCurrencyNames.Gems, VirtualCurrencyNames.Stars];
@@ -16,20 +16,23 @@ public sealed partial class User
 
     internal IInventory FetchedInventory => Inventory ?? throw new InvalidOperationException("No inventory!");
 
-    /// <param name="freshFetch">Ask the backend; otherwise it is the inventory of the last login.</param>
+    /// <param name="freshFetch">True to ask the backend; false for the inventory of the last login.</param>
     public async Task<IInventory> FetchInventory(bool freshFetch)
     {
         while (true)
         {
             var before = Inventory;
             var fetched = await serverInterface.Inventory.GetInventoryAsync(freshFetch);
-            // What an answer has brought meanwhile may be newer than this.
+            // An answer that has changed the inventory meanwhile may be newer than this.
             if (!freshFetch || Inventory == before) return UpdateInventory(fetched);
         }
     }
 
-    /// <summary>Buys behind the purchase blocker, and asks the player when the line fails. Who can't afford the item gets back the snapshot they had.</summary>
-    /// <param name="currencyCode">None for the first in which the item has a price.</param>
+    /// <summary>
+    /// Buys an item behind the purchase blocker, and asks the player when the connection fails. A player who can't afford it gets back the inventory that
+    /// they had.
+    /// </summary>
+    /// <param name="currencyCode">Null for the first currency in which the item has a price.</param>
     public async Task<IInventory> PurchaseItemAsync(ICatalogItem item, string? currencyCode = null)
     {
         string code = currencyCode.IsNullOrEmpty() ? item.VirtualCurrencyPrices.Keys.First() : currencyCode;
@@ -66,7 +69,7 @@ public sealed partial class User
         EventManager.Fire(this, new UserDataUpdatedEvent());
     }
 
-    /// <summary>The player's stack of a booster.</summary>
+    /// <summary>The player's stack of a booster; null when they have none.</summary>
     public IInventoryItem? FindBooster(string boosterType)
     {
         string itemId = QVMatch3API.BoosterTypeToItemID[boosterType];
@@ -75,10 +78,10 @@ public sealed partial class User
 
     public IInventory UpdateLocalInventoryFromItems(IEnumerable<ItemInstance> updatedItems) => Apply([], [.. updatedItems], null);
 
-    /// <summary>In the background, until it comes: something may have changed of which the snapshot knows nothing.</summary>
+    /// <summary>Reads the inventory in the background until that succeeds. It is for errors after which the inventory may have changed without the game's knowledge.</summary>
     public void FetchInventoryOnError() => ReadUntilItComes(nameof(FetchInventory), () => FetchInventory(freshFetch: true));
 
-    /// <summary>Listeners of the currency events still see the old balances.</summary>
+    /// <summary>Replaces the inventory. Listeners of the currency events still see the old balances.</summary>
     IInventory UpdateInventory(IInventory inventory)
     {
         if (Inventory is { } previous)
@@ -110,7 +113,7 @@ public sealed partial class User
             : throw new InvalidOperationException($"Cloudscript failed to grant item with ID \"{change["ItemId"]}\", it may be missing from the catalog!");
     }
 
-    /// <summary>An item's price is taken from the balances, and the money in a bundle is added to them.</summary>
+    /// <summary>Applies changes to the inventory. An item's price is taken off the balances, and the currencies in a bundle are added to them.</summary>
     IInventory Apply(Dictionary<string, int> balances, List<ItemInstance> items, HashSet<string>? removed)
     {
         foreach (var item in items)

@@ -5,15 +5,15 @@ using Lumavale.Outside.PlayFab;
 namespace Lumavale.Backend;
 
 /// <summary>
-/// The signed-in player: records, inventory and statistics, as the backend holds them. This file fetches and saves; the two beside it call
-/// the backend's functions and keep the inventory. Records and snapshots are replaced as they arrive, so don't hold on to one.
+/// The signed-in player: records, inventory and statistics, as the backend holds them. This file loads and saves the records; the others call the
+/// backend's functions, keep the inventory and write notes. Records and inventory are replaced by new objects as they arrive, so don't hold on to one.
 /// </summary>
 [NotPatchable]
 public sealed partial class User : IQVUser
 {
     const float SecondsBetweenReadings = 5;
 
-    /// <summary>The JSON names of what no function writes.</summary>
+    /// <summary>The JSON names of the members that no function writes.</summary>
     internal static readonly string[] OwnCoreMembers =
         ["ControlScheme", "d", "CompletedFTUEs", "LastFivePurchasePrices", "LastPurchaseTimeStamp", "PlayerStoreSegment", "PlayTime", "consent"];
 
@@ -44,7 +44,7 @@ public sealed partial class User : IQVUser
     public DevData DevData { get; set; } = new();
     public Monetisation Monetisation { private get; set; } = new();
 
-    /// <summary>By name; none before they are fetched.</summary>
+    /// <summary>Statistics by name; null before they are fetched.</summary>
     public Dictionary<string, StatisticValue>? LoadedStatistics { get; private set; }
 
     /// <summary>The player's keys and values as they were at the last login.</summary>
@@ -69,7 +69,7 @@ public sealed partial class User : IQVUser
 
     // ---- Fetching ----
 
-    /// <summary>Loads the records. What has been changed here and is not saved yet stays.</summary>
+    /// <summary>Loads the records. Changes that are not saved yet are kept.</summary>
     public Task FetchFastUserDataAsync() => freshness.Renew(() => serverInterface.UserData.LoadAllAsync(UserDataStorageType.ObjectData), objects =>
     {
         core.TakeLoaded(objects.GetValueOrDefault(core.Key));
@@ -77,7 +77,7 @@ public sealed partial class User : IQVUser
         DevData = objects.GetValueOrDefault("Dev").To<DevData>() ?? new();
     });
 
-    /// <summary>A function may have changed anything. All that is read anew in the background, until it comes.</summary>
+    /// <summary>Reads records and inventory again in the background, because a function may have changed anything.</summary>
     void DoubtEverything()
     {
         freshness.Doubt();
@@ -86,7 +86,7 @@ public sealed partial class User : IQVUser
         ReadUntilItComes(nameof(FetchFastUserDataAsync), FetchFastUserDataAsync);
     }
 
-    /// <summary>In the background. A later reading of the same kind takes over, so that a long outage gathers no crowd of them.</summary>
+    /// <summary>Reads in the background until that succeeds. A later reading of the same kind takes over, so that they don't pile up in a long outage.</summary>
     void ReadUntilItComes(string kind, Func<Task> read)
     {
         int own = readings[kind] = readings.GetValueOrDefault(kind) + 1;
@@ -136,7 +136,7 @@ public sealed partial class User : IQVUser
         EventManager.Fire(this, new UserDataUpdatedEvent());
     }
 
-    /// <summary>Saves what has changed while the game goes on; a bad line is asked about. Once another player has signed in, it is dropped.</summary>
+    /// <summary>Saves changes while the game goes on, and asks the player when the connection fails. The save is dropped once another player has signed in.</summary>
     public void SaveInBackground(string saveReason) => AsyncCall.TrySaveProgress(async () =>
     {
         try { await SaveCoreDataAsync(saveReason); }

@@ -5,7 +5,7 @@ public sealed class DevData
 {
     public string? ABGroup { get; set; }
 
-    /// <summary>The catalogue holds hidden bundles and those of other groups too.</summary>
+    /// <summary>True when the catalogue also shows hidden bundles, and those for other groups.</summary>
     public bool ShowAllBundles { get; set; }
 
     public bool DisableDailyRewardTimer { private get; set; }

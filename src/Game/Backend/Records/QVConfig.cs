@@ -5,7 +5,7 @@ public sealed class QVConfig
 {
     public const string TitleDataKey = nameof(QVConfig);
 
-    /// <summary>Every player is a developer.</summary>
+    /// <summary>True when every player is a developer.</summary>
     public bool development;
 
     public bool endlessModeRequireUpdate;

@@ -13,7 +13,7 @@ public sealed class QVLives : Lives
 
     public override int ExtraLives { get => SharedCoreData.Lives.extraLives; set => SharedCoreData.Lives.extraLives = value; }
 
-    /// <summary>Negative when it has run out. All such items share one expiry, so the first speaks for them.</summary>
+    /// <summary>Negative when it has run out. All such items share one expiry, so the first one is enough.</summary>
     public override TimeSpan InfiniteLivesTimeRemaining
     {
         get
@@ -25,7 +25,7 @@ public sealed class QVLives : Lives
         }
     }
 
-    /// <summary>No life comes back by the device's clock.</summary>
+    /// <summary>Does nothing before the server's clock is known: no life comes back by the device's clock.</summary>
     public override void CleanRechargeTimes()
     {
         if (ServerService.Server.ServerTimeDownloaded) base.CleanRechargeTimes();

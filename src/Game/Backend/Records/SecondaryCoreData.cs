@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Lumavale.Backend;
 
-/// <summary>What else the backend stores of a player: adverts, surveys, and the way through the levels for the dynamic difficulty.</summary>
+/// <summary>The rest of what the backend stores for a player: adverts, surveys, and the way through the levels for the dynamic difficulty.</summary>
 public class SecondaryCoreData
 {
     [JsonPropertyName("DAW")] public Dictionary<int, int> DailyAdWatches = [];
@@ -14,15 +14,15 @@ public class SecondaryCoreData
     /// <summary>Rises with levels won in a row; 0 is normal.</summary>
     [JsonPropertyName("D")] public int LevelDifficultyIncreaseStep;
 
-    /// <summary>The last level was begun and not won.</summary>
+    /// <summary>True when the last level was begun and not won.</summary>
     [JsonPropertyName("LML")] public bool LastMatchWasLoss;
 
-    /// <summary>In ticks of UTC; 0: never.</summary>
+    /// <summary>In ticks of UTC; 0 for never.</summary>
     [JsonPropertyName("LMT")] public long LastMatchTimestamp;
 
-    /// <summary>In so many levels the player gets help for nothing.</summary>
+    /// <summary>The number of coming levels in which the player gets free help.</summary>
     [JsonPropertyName("DB")] public int DifficultyEasementBypassCount;
 
-    /// <summary>And more moves.</summary>
+    /// <summary>True when this help also gives more moves.</summary>
     [JsonPropertyName("DM")] public bool DifficultyEasementGiveMoves;
 }

@@ -3,7 +3,7 @@ namespace Lumavale.Backend;
 /// <summary>Removes its object from the game that players get.</summary>
 public sealed class HideInProduction : Component
 {
-    /// <summary>Developers keep it there too, while the debug tools are on.</summary>
+    /// <summary>True to keep the object for developers while the debug tools are on.</summary>
     public bool AllowForDevUsers { get; set; }
 
     protected override void OnEnable()

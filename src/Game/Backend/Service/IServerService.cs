@@ -5,7 +5,7 @@ public interface IServerService : IService
 {
     bool UserLoggedIn { get; }
 
-    /// <summary>An error while nobody is signed in.</summary>
+    /// <summary>Throws while nobody is signed in.</summary>
     IQVUser User { get; }
 
     IServerInterface Server { get; }
@@ -16,7 +16,7 @@ public interface IServerService : IService
     /// <summary>The levels that the server replaces.</summary>
     MapListData MapListData { get; }
 
-    /// <summary>Which of the server's changes to prices in coins holds for this player.</summary>
+    /// <summary>The index of the server's change to coin prices that holds for this player.</summary>
     int SCPurchasableModifierIndex { get; }
 
     /// <summary>Keeps the player from pressing anything until <see cref="HidePurchaseBlocker"/> was called as often as this.</summary>
@@ -27,6 +27,6 @@ public interface IServerService : IService
     /// <inheritdoc cref="ServerService.GetCatalogItem"/>
     ICatalogItem? GetCatalogItemLocal(string? itemId, bool includeAbVariants = false, bool trim = true);
 
-    /// <summary>Sent in the background; a failure is only logged.</summary>
+    /// <summary>Sends an event in the background; a failure is only logged.</summary>
     void WriteTelemetryEvent(Dictionary<string, object?> data, string eventName, string eventNamespace = "orvane");
 }

@@ -15,7 +15,7 @@ public sealed class PlayerSessionService : IPlayerSessionService, IServiceStanda
 
     public event Action? AppGainedFocus, AppLostFocus, AppQuit;
 
-    /// <summary>From when the game last lost the focus until it had it again; zero at the first visit.</summary>
+    /// <summary>The time from when the game lost the focus until it had it again; zero at the first visit.</summary>
     public TimeSpan TimeSinceLastLogin { get; private set; }
 
     public TimeSpan CurrentSessionTime => OutsideWorld.UtcNow - openedAppTime;
@@ -47,7 +47,7 @@ public sealed class PlayerSessionService : IPlayerSessionService, IServiceStanda
         AppLostFocus?.Invoke();
     }
 
-    /// <summary>In whole seconds: added to days of play, a single frame would be rounded away.</summary>
+    /// <summary>Counts whole seconds: a single frame, added to days of play, would be rounded away.</summary>
     void CountTime()
     {
         if (!IsPlayerThere) return;

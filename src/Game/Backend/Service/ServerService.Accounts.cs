@@ -4,7 +4,7 @@ using static Lumavale.Backend.PlayFabServerAdapter;
 
 namespace Lumavale.Backend;
 
-// A player begins with an account that belongs to the device. A social account either leads to the player who owns it, or is tied to this one.
+// A player begins with an account that belongs to the device. A social account either leads to the player who owns it, or is linked to this one.
 public sealed partial class ServerService
 {
     const string LoginPlatformKey = "_loginPlatform";
@@ -15,7 +15,7 @@ public sealed partial class ServerService
     public bool AppleLinkedAccountLoggedIn => linkedLogin == Apple;
     public bool SocialAccountLoggedIn => linkedLogin != Anonymous;
 
-    /// <summary>The next start signs in with that account.</summary>
+    /// <summary>True when the next start signs in with this account.</summary>
     public bool AutoLoginToFacebook => Preferences.GetString(LoginPlatformKey) == "fb";
 
     public bool AutoLoginToApple => Preferences.GetString(LoginPlatformKey) == "apple";
@@ -24,7 +24,7 @@ public sealed partial class ServerService
 
     static IAuthenticationInterface Authentication => Server.Authentication;
 
-    /// <summary>False when the player has cancelled or would rather stay, or the network has said no.</summary>
+    /// <summary>False when the player has cancelled or keeps the present progress, or when the network has refused.</summary>
     public async Task<bool> LoginAndLinkWithFacebook()
     {
         if (!await facebookService.LoginWithFacebook()) return false;
@@ -45,7 +45,7 @@ public sealed partial class ServerService
         return true;
     }
 
-    /// <summary>Back to the player of this device.</summary>
+    /// <summary>Signs in the player of this device again.</summary>
     public async Task LogOutOfSocialAccounts()
     {
         SetUser(await LogIn(Anonymous));
@@ -58,15 +58,15 @@ public sealed partial class ServerService
 
     public async Task<bool> HasForeignLinkedAppleAccount() => (await GetAccountInfo())?.AppleAccountInfo?.AppleSubjectId is { Length: > 0 } id && id != AppleAuth.UserId;
 
-    /// <summary>Removes the player from the backend, and all preferences from the device. Whoever calls it ends the game afterwards.</summary>
+    /// <summary>Removes the player from the backend, and all preferences from the device. The caller must end the game afterwards.</summary>
     public async Task DeletePlayerAccount()
     {
         ShowPurchaseBlocker();
         try
         {
             var login = Authentication.ActiveUser.LoginType;
-            // The data goes first: without a login that leads to it, nobody could try again.
-            // The one id has a second attempt succeed when only the answer to the first was lost.
+            // The data is deleted first: without a login that leads to it, nobody could try again. With the fixed request id a second attempt succeeds if
+            // only the answer to the first one was lost.
             await RequestIds.Under(DeleteAccount.FunctionName, () => Server.ServerScript.ExecuteFunctionAsync(DeleteAccount.FunctionName, new DeleteAccount.Request()));
             if (login == Facebook) await ClientAPI.UnlinkFacebookAccount();
             if (login == Apple) await ClientAPI.UnlinkApple();
@@ -78,12 +78,12 @@ public sealed partial class ServerService
         finally { HidePurchaseBlocker(); }
     }
 
-    /// <summary>Asks the player before an account leads away from their progress.</summary>
+    /// <summary>Asks the player before an account replaces their progress by another player's.</summary>
     async Task<bool> MayLoginWith(IUser.LoginTypes network)
     {
         if (User.IsNewUser) return true;
         string? owner = await Authentication.FindPlayer(network, TokenOf(network));
-        // An account without a player is tied to this one, unless there is one already: then it gets a new player.
+        // An account without a player is linked to this one. If this player has another account already, a new player is created for it.
         bool isOwn = owner != null ? owner == User.UserData.UserMasterId : !await (network == Facebook ? HasForeignLinkedFacebookAccount() : HasForeignLinkedAppleAccount());
         return isOwn || await Service.Get<UIPanelService>().GetPanel(UIPopupIds.PopupFacebookLoginWarning).ShowPopupAsync(clearQueue: true) == UIPanel.PopupResult_Confirm;
     }
@@ -96,7 +96,7 @@ public sealed partial class ServerService
         {
             isNewLink = true;
             var link = await (network == Facebook ? Authentication.LinkFacebookAccount(TokenOf(network)) : Authentication.LinkAppleAccount(TokenOf(network)));
-            // After a link it is the same player; but the re-fetch needs what comes with a login.
+            // A link keeps the player the same, but the re-fetch needs the data that comes with a login.
             if (link == AccountLinkResult.Successful) await Insist(async () => SetUser(await LogIn(network)));
             else SetUser(await LogIn(network, createNewAccount: true));
         }
@@ -115,7 +115,10 @@ public sealed partial class ServerService
         }
     }
 
-    /// <summary>Nothing when no account is remembered, or the player doesn't sign in to it. It is forgotten only when the backend knows no player for it.</summary>
+    /// <summary>
+    /// Signs in with the remembered account; null when there is none, or the player doesn't sign in to it. It is forgotten only when the backend knows no
+    /// player for it.
+    /// </summary>
     async Task<IUser?> LogInAsRemembered()
     {
         linkedLogin = Anonymous;

@@ -10,9 +10,9 @@ public sealed partial class ServerService
 
     public static IReadOnlyList<ICatalogItem> CatalogItems => instance?.catalogItems ?? throw new InvalidOperationException(NotInitialised);
 
-    /// <summary>The item with this id, or nothing.</summary>
-    /// <param name="includeAbVariants">Or else the first whose id begins with it.</param>
-    /// <param name="ignoreHidden">A search passes over hidden items.</param>
+    /// <summary>The item with this id; null when there is none.</summary>
+    /// <param name="includeAbVariants">True to take the first item whose id begins with this one, when none is the same.</param>
+    /// <param name="ignoreHidden">True to leave out hidden items when there is no exact match.</param>
     public static ICatalogItem? GetCatalogItem(string? itemId, bool includeAbVariants = false, bool trim = true, bool ignoreHidden = false)
     {
         var lookup = Instance.catalogItemsLookup;
@@ -24,7 +24,7 @@ public sealed partial class ServerService
         return null;
     }
 
-    /// <summary>Like <see cref="GetCatalogItem"/>, but an error instead of nothing.</summary>
+    /// <summary>Does the same as <see cref="GetCatalogItem"/>, but throws when there is no such item.</summary>
     public static ICatalogItem GetCatalogItemForce(string? itemId, bool includeAbVariants = false, bool trim = true, bool ignoreHidden = false) =>
         itemId.IsNullOrEmpty() ? throw new ArgumentException(itemId == null ? "itemID is null" : "itemID is empty")
         : GetCatalogItem(itemId, includeAbVariants, trim, ignoreHidden) ?? throw new ArgumentException("Cannot find item ID " + itemId);
@@ -37,7 +37,7 @@ public sealed partial class ServerService
 
     public static bool IsItemABVariantOfBundle(string itemId, string baseItemID) => itemId.StartsWith(baseItemID, StringComparison.Ordinal);
 
-    /// <summary>"offer_pack_b" is a variant of "offer_pack".</summary>
+    /// <summary>Removes the letter of a variant: "offer_pack_b" becomes "offer_pack".</summary>
     public static string SanitizeABFromItemId(string itemId) => Regex.Replace(itemId, "_[a-zA-Z]$", "");
 
     /// <summary>The item's name for players; the empty text when it has none.</summary>

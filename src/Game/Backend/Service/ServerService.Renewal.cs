@@ -1,16 +1,16 @@
 namespace Lumavale.Backend;
 
-// What comes round again while the game runs: a new day, a new login, the player's data anew.
+// What happens again and again while the game runs: a new day, a new login, a new download of the player's data.
 public sealed partial class ServerService
 {
     DateTime midnight;
 
     public delegate Task ReFetchDelegate();
 
-    /// <summary>The player's data has been downloaded again, perhaps another player's. The re-fetch waits for all who listen.</summary>
+    /// <summary>Raised when the player's data has been downloaded again; it may be another player's. The re-fetch waits for all listeners.</summary>
     public static event ReFetchDelegate? OnReFetch;
 
-    /// <summary>Inventory, statistics and the records of events are those of the last login: call it right after one.</summary>
+    /// <summary>Downloads the player's data again. Inventory, statistics and the records of events come from the last login, so call this right after one.</summary>
     public async Task ReFetchAllUserData(CancellationToken cancellationToken = default)
     {
         if (user == null) throw new InvalidOperationException("User must not be null at this point");
@@ -22,7 +22,7 @@ public sealed partial class ServerService
         EventManager.Fire(this, new UserDataUpdatedEvent());
     }
 
-    /// <summary>For developers: the player begins anew.</summary>
+    /// <summary>Deletes the player's progress, for developers.</summary>
     public static async Task ClearSaveData()
     {
         var service = Instance;
@@ -58,7 +58,7 @@ public sealed partial class ServerService
             try { await ReFetchAllUserData(); }
             catch (PlayFabAPIException error) when (error.IsSessionOver)
             {
-                // The new session is over, too: the device slept meanwhile. Nobody else renews it before this has ended.
+                // The new session is over, too, because the device slept meanwhile. No other code renews it before this method has ended.
                 await PerformInitialLogin();
                 await ReFetchAllUserData();
             }
@@ -77,7 +77,7 @@ public sealed partial class ServerService
     void QueryNewDay()
     {
         var now = ServerTimeUTCNow;
-        // The day is told when all who care can hear it.
+        // The event waits until the game has started, so that every listener hears it.
         if (now <= midnight || !GameFrameworkBootstrapper.FrameworkInitialised) return;
         User.SecondaryCoreData.CurrentLastLoginTick = now.Ticks;
         midnight = now.Date.AddDays(1);

@@ -50,7 +50,7 @@ public sealed partial class ServerService : IServiceAsync, IServicePriority, ILo
     {
         var step = new StartupStepRecorder("PlayFab", "PlayFabLogin");
         server = new PlayFabServerAdapter(ReloginUserAfterTokenExpiry);
-        _ = EmbeddedBackend.Current; // made first: what is written wrong in it ends the start, and isn't tried again
+        _ = EmbeddedBackend.Current; // made first, so that a slip in its content ends the start instead of being tried again
         await Insist(server.Initialise);
         await Insist(PerformInitialLogin);
         step.SendComplete();
@@ -69,10 +69,10 @@ public sealed partial class ServerService : IServiceAsync, IServicePriority, ILo
         User.SaveInBackground("Saving dev data for analytics");
     }
 
-    /// <summary>Whatever the error, the player is asked to try again until it works.</summary>
+    /// <summary>Repeats a step until it succeeds. After any error the player is asked to try again.</summary>
     static Task Insist(Func<Task> step) => AsyncCall.TryAllowRetry(step, loginErrorTitle, loginErrorMessage, AsyncCall.LoadingScreenType.None, catchAllErrors: true);
 
-    /// <summary>With the social account that the player has chosen on this device, or else with the device itself.</summary>
+    /// <summary>Signs in with the social account that the player has chosen on this device, or else with the device's login.</summary>
     async Task PerformInitialLogin()
     {
         if (server == null) throw new InvalidOperationException("Server has not been initialised properly");
@@ -80,7 +80,7 @@ public sealed partial class ServerService : IServiceAsync, IServicePriority, ILo
         Reporting.Attribution.SetReportParameter("PlayfabID", User.UserData.UserMasterId);
     }
 
-    /// <summary>The same player keeps their record, so that a new login in the middle of a level takes nothing from under it.</summary>
+    /// <summary>Keeps the <see cref="User"/> of the same player, so that a new login in the middle of a level takes nothing from under it.</summary>
     void SetUser(IUser signedIn)
     {
         if (user?.UserData.UserMasterId == signedIn.UserMasterId) user.UserData = signedIn;
@@ -106,7 +106,7 @@ public sealed partial class ServerService : IServiceAsync, IServicePriority, ILo
 
         string PlainKey(string key) => key.StartsWith(version + "_", StringComparison.Ordinal) ? key[(version.Length + 1)..] : key;
 
-        // One item that can't be read is missing in the shop, and closes it for none of the others.
+        // An item that can't be read is left out, and the shop sells the others.
         static PlayFabCatalogItem? ReadItem(CatalogItem item)
         {
             try { return new PlayFabCatalogItem(item); }
@@ -120,7 +120,7 @@ public sealed partial class ServerService : IServiceAsync, IServicePriority, ILo
 
     void ApplyTitleData()
     {
-        // Only silence of the server outdates a version, not a slip in what it says.
+        // A version is locked when the server's document doesn't mention the lock, but not when there is no document or it can't be read.
         bool isSilent = Server.ServerSettingsVersion != "" && TitleData.GetValueOrDefault(QVConfig.TitleDataKey) is JsonObject config && !config.ContainsKey(nameof(QVConfig.isVersionLocked));
         ServerConfig = TakeOver(QVConfig.TitleDataKey, new QVConfig { isVersionLocked = isSilent });
         if (ServerConfig.development) User.SetDeveloperUser();
@@ -128,7 +128,7 @@ public sealed partial class ServerService : IServiceAsync, IServicePriority, ILo
         TakeOver("ServerSettings", QVServerSettings.Settings);
     }
 
-    /// <summary>Fills the record from a document. A member that can't be read is logged, and stays as it came with the game.</summary>
+    /// <summary>Fills the record from a document. A member that can't be read is logged, and keeps the value that came with the game.</summary>
     static T TakeOver<T>(string key, T record) where T : class
     {
         foreach (var (name, value) in TitleData.GetValueOrDefault(key) as JsonObject ?? [])

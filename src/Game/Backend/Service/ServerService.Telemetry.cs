@@ -6,7 +6,7 @@ namespace Lumavale.Backend;
 // What the game tells the backend about itself, errors included where the server's settings ask for them.
 public sealed partial class ServerService
 {
-    /// <summary>Those that were sent since the player's data was last fetched.</summary>
+    /// <summary>Hashes of the errors that were sent since the player's data was last fetched.</summary>
     readonly HashSet<int> existingErrors = [];
 
     public bool PlayFabTelemetryEventLoggingDisabled { get; set; }
@@ -43,14 +43,14 @@ public sealed partial class ServerService
         }
     }
 
-    /// <summary>Where a line comes from; for a listener of the log, while it is being told.</summary>
+    /// <summary>The stack trace of a log line. It works only in a listener of the log, while the line is being written.</summary>
     public static string TraceOf(LogLine line)
     {
         var frames = (line.Error == null ? new StackTrace(2) : new StackTrace(line.Error)).GetFrames().Select(frame => frame.GetMethod());
         return string.Join('\n', frames.Where(method => method?.DeclaringType != typeof(EngineLog)).Select(method => $"{method?.DeclaringType}:{method?.Name}"));
     }
 
-    /// <summary>On whichever thread has logged.</summary>
+    /// <summary>Called on the thread that has logged.</summary>
     static void OnLogLine(LogLine line)
     {
         if (line.Kind != LogKind.Error || instance is not { server: not null } service || !QVServerSettings.SettingsLoaded || !Logging.LogErrors) return;

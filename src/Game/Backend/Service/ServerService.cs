@@ -5,8 +5,8 @@ using Lumavale.Outside;
 namespace Lumavale.Backend;
 
 /// <summary>
-/// The one way into the backend: <see cref="User"/> is the player, <see cref="Server"/> the backend, <see cref="GetCatalogItem"/> its catalogue.
-/// They fail until the start has got that far; who may run earlier asks <see cref="Ready"/> or <see cref="UserLoggedIn"/> first.
+/// The one way into the backend: <see cref="User"/> is the player, <see cref="Server"/> the backend, <see cref="GetCatalogItem"/> its catalogue. They
+/// throw until the start has got that far. Code that may run earlier checks <see cref="Ready"/> or <see cref="UserLoggedIn"/> first.
 /// </summary>
 [NotPatchable]
 [DependsOn(typeof(FacebookService))]
@@ -26,10 +26,10 @@ public sealed partial class ServerService : IServerService
 
     public static bool UserLoggedIn => instance?.user != null;
 
-    /// <summary>Somebody is signed in, and is a developer.</summary>
+    /// <summary>True when somebody is signed in and is a developer.</summary>
     public static bool IsDeveloper => instance?.user is { IsDevUser: true };
 
-    /// <summary>Another object once another player has signed in.</summary>
+    /// <summary>The signed-in player. It is another object once another player has signed in.</summary>
     public static User User => instance?.user ?? throw new InvalidOperationException(NoUser);
 
     public static IServerInterface Server => instance?.server ?? throw new InvalidOperationException(NotInitialised);
@@ -43,14 +43,14 @@ public sealed partial class ServerService : IServerService
 
     public static MapListData RemoteMapInfo { get => field ??= new(); set; }
 
-    /// <summary>The device's time where there is no backend.</summary>
+    /// <summary>The server's time; the device's time when there is no backend.</summary>
     public DateTime ServerTimeUTCNow => server?.ServerTimeUTCNow ?? OutsideWorld.UtcNow;
 
     public string AssetVersion { get; set; } = "";
 
     public int SCPurchasableModifierIndex => unchecked((int)(IRemoteConfigService.Find(RemoteConfigKeys.PriceModifier)?.LongValue ?? 0));
 
-    /// <summary>0 unless a remote value chooses one.</summary>
+    /// <summary>The change to coin prices that a remote value chooses; 0 when none does.</summary>
     public float SCPurchasableModifier => IRemoteConfigService.Find(RemoteConfigKeys.PriceModifier) is { LongValue: >= 0 and <= int.MaxValue and var index }
         ? QVServerSettings.Settings.SCPurchaseCostModifier.ElementAtOrDefault((int)index) : 0;
 
@@ -76,7 +76,7 @@ public sealed partial class ServerService : IServerService
     /// <inheritdoc cref="AsyncCall.ShowErrorPopup"/>
     public static Task<string> ShowErrorPopup(LocSubstring message) => AsyncCall.ShowErrorPopup(message);
 
-    /// <summary>The same on every device and on the backend.</summary>
+    /// <summary>A hash that is the same on every device and on the backend.</summary>
     public static int GetStableServerHash(string? text) => (text ?? "").Aggregate(0, (hash, character) => unchecked(hash * 31 + character));
 
     [BeforeFirstScene]

@@ -12,7 +12,7 @@ public sealed class AppleAuthService : IService
 
     public bool LoggedIn => !IdentityToken.IsNullOrEmpty();
 
-    /// <summary>Without it, screens leave out the button.</summary>
+    /// <summary>Always false, so screens leave out the button.</summary>
     public bool AppleAuthAvailable => false;
 
     public string? CachedIdentityToken

@@ -3,7 +3,7 @@ using Lumavale.Services;
 
 namespace Lumavale.Backend;
 
-/// <summary>The player's social account: its token, name and address. What that means for the backend is the <see cref="ServerService"/>'s business.</summary>
+/// <summary>The player's social account: its token, name and address. The <see cref="ServerService"/> signs in to the backend with it.</summary>
 [NotPatchable]
 public sealed class FacebookService : IServiceAsync, IServicePriority
 {
@@ -45,7 +45,7 @@ public sealed class FacebookService : IServiceAsync, IServicePriority
         return true;
     }
 
-    /// <summary>Never fails: without an answer both are unknown.</summary>
+    /// <summary>Asks the network for both. It never fails: without an answer both are null.</summary>
     public async Task UpdateNameAndEmail()
     {
         UserName = UserEmail = null;
@@ -65,7 +65,7 @@ public sealed class FacebookService : IServiceAsync, IServicePriority
         catch (Exception) { EngineLog.Error("Failed to fetch facebook user name, raw result: " + answer.RawResult); }
     }
 
-    /// <summary>The backend goes first: if it can't be reached, the player is still signed in.</summary>
+    /// <summary>Leaves the backend first, so that the player stays signed in if it can't be reached.</summary>
     public async Task LogoutOfFacebook()
     {
         await Service.Get<ServerService>().LogOutOfSocialAccounts();

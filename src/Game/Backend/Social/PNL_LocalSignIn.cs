@@ -1,6 +1,6 @@
 namespace Lumavale.Backend;
 
-/// <summary>Signs in to an account on this machine, for which a name is enough. It opens at once, above the popup or the blocker of whoever waits for it.</summary>
+/// <summary>Asks for the name of an account on this machine. It opens at once, above the popup or blocker of the screen that waits for it.</summary>
 public sealed class PNL_LocalSignIn : UIPanel
 {
     public static readonly PanelID Id = "LocalSignIn";
@@ -10,10 +10,10 @@ public sealed class PNL_LocalSignIn : UIPanel
     public required UIInput NameField { get; set; }
     public required UIButton SignInButton { get; set; }
 
-    /// <summary>Nothing when the player closes the dialog.</summary>
+    /// <summary>Null when the player closes the dialog.</summary>
     public static async Task<string?> AskForName()
     {
-        // A remembered sign-in may have to ask before there is any panel.
+        // At the start, a remembered sign-in may have to ask before there is any panel.
         var panel = (PNL_LocalSignIn)(await ServiceProvider.OnInitialisedAsync<IUIPanelService>()).Show(Id);
         await panel.WaitClosed();
         return panel.givenName;

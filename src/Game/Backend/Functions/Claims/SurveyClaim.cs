@@ -1,6 +1,6 @@
 namespace Lumavale.Backend;
 
-/// <summary>Claims the thanks for a survey.</summary>
+/// <summary>Claims the reward for a survey.</summary>
 public static class SurveyClaim
 {
     public const string FunctionName = "SurveyClaim";
@@ -9,7 +9,7 @@ public static class SurveyClaim
     {
         public bool HasClaimedReward;
         public RewardData? RewardData;
-        /// <summary>Each is paid once.</summary>
+        /// <summary>Each version is paid once.</summary>
         public string? SurveyVersion;
     }
 

@@ -20,7 +20,7 @@ public static class UpdateLeaderboardCache
         public string extraData = "";
     }
 
-    /// <summary>By statistic, and then by its version.</summary>
+    /// <summary>The leaderboards' data, by statistic and then by version.</summary>
     public sealed class LeaderboardCachedData
     {
         public Dictionary<string, Dictionary<int, LeaderboardResetData>> cachedLeaderboards = [];

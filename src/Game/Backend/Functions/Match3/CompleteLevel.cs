@@ -1,6 +1,6 @@
 namespace Lumavale.Backend;
 
-/// <summary>Reports a won level: it pays, and the next one follows.</summary>
+/// <summary>Reports a won level. The player gets its reward, and moves on to the next level.</summary>
 public static class CompleteLevel
 {
     public const string FunctionName = "CompleteLevel";

@@ -1,6 +1,6 @@
 namespace Lumavale.Backend;
 
-/// <summary>Makes the player a new one.</summary>
+/// <summary>Deletes the player's progress, so that they begin anew.</summary>
 public static class ClearSaveData
 {
     public const string FunctionName = "ClearSaveData";

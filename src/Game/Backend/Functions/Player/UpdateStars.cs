@@ -1,6 +1,6 @@
 namespace Lumavale.Backend;
 
-/// <summary>Gives back stars that are missing by the count of levels and tasks. The backend knows it under another name.</summary>
+/// <summary>Gives back missing stars, counted by levels and tasks. The backend knows the function by another name.</summary>
 public static class UpdateStars
 {
     public const string FunctionName = "NewUser";
