@@ -17,7 +17,7 @@ public sealed class SetStep : AnimatorStep
     /// <summary>Null for the animator's own object.</summary>
     public SceneObject? On { get; set; }
 
-    /// <summary>Name of a field of the object or, if it has none, of its first component that does; "Sprite.Tint" names the component, too.</summary>
+    /// <summary>Name of a field of the object or, if the object has none, of the first component that has it. "Sprite.Tint" names the component, too.</summary>
     public string? Field { get; set; }
 
     public string? Parameter { get; set; }

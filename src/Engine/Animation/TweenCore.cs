@@ -23,8 +23,10 @@ sealed class TweenCore
     public int Life { get; private set; }
     public int FirstFrame { get; private set; }
 
-    // What is set from outside
+    /// <summary>The sequence that holds this tween; null when there is none.</summary>
     public TweenCore? Parent { get; private set; }
+
+    // Set by Tweens and Tween
     public object? Target;
     public Delegate? Get, Set;
     public Func<TweenCore, Vector4>? Read;

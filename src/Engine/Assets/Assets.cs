@@ -98,10 +98,7 @@ public static partial class Assets
         return Checked(asset, key, type);
     }
 
-    /// <summary>
-    /// Loads an asset in the next frame, so that a caller who wants many doesn't delay a single one by all of them. Then waits until its pictures can be
-    /// drawn.
-    /// </summary>
+    /// <summary>Loads an asset in the next frame, so that many loads in a row don't all delay the same one. Then waits until its pictures can be drawn.</summary>
     public static async Task<T> LoadAsync<T>(string key, CancellationToken token = default) where T : EngineObject
     {
         if (!loaded.ContainsKey((SourceOf(typeof(T)).Kind, key))) await Wait.NextFrame(token);
@@ -146,7 +143,9 @@ public static partial class Assets
     /// <summary>Every <typeparamref name="T"/> below a folder, in the order of the keys; other classes there are not loaded. One that can't be read is logged and left out.</summary>
     public static IEnumerable<T> LoadAll<T>(string folder) where T : EngineObject => LoadAll<T>(Keys<T>(folder));
 
-    /// <summary>for many assets of which few are shown: the pictures of each are read when the first of them is drawn.</summary>
+    /// <summary>
+    /// Like <see cref="LoadAll{T}(string)"/>, for many assets of which few are shown: the pictures of each are read when the first of them is drawn.
+    /// </summary>
     public static IEnumerable<T> LoadAllWithoutPictures<T>(string folder) where T : EngineObject =>
         Keys<T>(folder).SelectMany(key => Picture.OnDemand(() => LoadAll<T>([key]).ToArray()));
 

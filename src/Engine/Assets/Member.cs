@@ -67,7 +67,7 @@ public sealed class Member
 
     static T Compile<T>(string name, Type[] parameters, Type? result, Action<ILGenerator> write) where T : Delegate
     {
-        // A <c>DynamicMethod</c> is compiled here, on the calling thread; methods made in other ways are compiled at their first call.
+        // A DynamicMethod is compiled here, on the calling thread; methods made in other ways are compiled at their first call.
         var method = new DynamicMethod(name, result, parameters, restrictedSkipVisibility: true);
         var code = method.GetILGenerator();
         write(code);

@@ -20,7 +20,7 @@ public sealed record PictureInfo
     /// <summary>How far the picture reaches beyond its body, the part that a layout places; negative where empty edges were cut away.</summary>
     public Margins Overhang { get; init; }
 
-    /// <summary>Edges that keep their size when the picture is stretched, measured from the edges of the whole picture. All 0: everything stretches.</summary>
+    /// <summary>Widths of the edges that keep their size when the picture is stretched; with all at 0, everything stretches.</summary>
     public Margins Border { get; init; }
 
     /// <summary>The point that is placed at a sprite's position: (0, 0) is the lower left corner, (1, 1) the upper right.</summary>

@@ -25,7 +25,7 @@ public static class TypeTable
 
     public static IReadOnlyList<Assembly> Assemblies => assemblies;
 
-    /// <summary>Adds an assembly, after those of the game's assemblies that it uses.</summary>
+    /// <summary>Adds an assembly. The game's assemblies that it uses are added before it.</summary>
     public static void Register(Assembly assembly)
     {
         if (assemblies.Contains(assembly)) return;
@@ -52,7 +52,9 @@ public static class TypeTable
 
     public static object Create(Type type) => Activator.CreateInstance(type, nonPublic: true)!;
 
-    /// <summary>Calls the static <c>FromElement</c> of a class that accepts more element names than those of classes; null when it has no such method.</summary>
+    /// <summary>
+    /// Makes an object for an element whose name is no class, with the static <c>FromElement</c> of the wanted type; null when the type has no such method.
+    /// </summary>
     internal static object? FromElement(Type type, string name)
     {
         try { return type.GetMethod("FromElement", BindingFlags.Static | BindingFlags.Public)?.Invoke(null, [name]); }

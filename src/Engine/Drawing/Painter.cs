@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// Draws pictures and shapes on the frame. Coordinates are those of the object being drawn, y up. Colours are drawn as they are given, so callers multiply
-/// them by the tint they were given. Everything is drawn with the renderer's material.
+/// Draws pictures and shapes on the frame. Coordinates are those of the object being drawn, y up. Colours are drawn as they are given: callers multiply them
+/// by the renderer's tint. Everything is drawn with the renderer's material.
 /// </summary>
 public sealed class Painter : IDisposable
 {
@@ -301,7 +301,8 @@ public sealed class Painter : IDisposable
     }
 
     /// <summary>
-    /// Begins a layer that is clipped to the box. A layer used as a mask keeps or removes what lies below its opaque parts, as <paramref name="use"/> says.
+    /// Begins a layer that is clipped to the box. With <see cref="LayerUse.KeepInside"/> it is a mask: of the layer below, only what lies under its opaque
+    /// parts remains. With <see cref="LayerUse.KeepOutside"/> only the rest remains.
     /// </summary>
     internal Undo Layer(Box box, LayerUse use = LayerUse.Draw)
     {

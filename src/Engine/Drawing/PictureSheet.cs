@@ -66,7 +66,7 @@ public sealed class PictureSheet
     /// <summary>Width of a picture divided by its height.</summary>
     public float Aspect(int index) => sizes[index].X / sizes[index].Y;
 
-    /// <summary>Puts the strip in each colour, one below the other. It can take some milliseconds, so it runs on another core.</summary>
+    /// <summary>Draws the strip once in each colour, one below the other. It can take some milliseconds, so it runs on another core.</summary>
     static SKImage Print(SKBitmap strip, IReadOnlyList<ColorRamp> ramps)
     {
         using var once = strip;

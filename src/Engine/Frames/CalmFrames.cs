@@ -3,8 +3,8 @@ using System.Diagnostics;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// Collects garbage in frames that have time left. The runtime would only do so after some megabytes, which is mostly in the frame that makes most of them:
-/// one that opens a panel or ends a level. Small collections are also quicker, because less survives them and has to be moved.
+/// Collects garbage in frames that have time left. By itself the runtime waits until some megabytes are used up, and that mostly happens in a frame that is
+/// long already: one that opens a panel or ends a level. Small collections are also quicker, because less survives them and has to be moved.
 /// </summary>
 static class CalmFrames
 {

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// The rectangle of an object in the user interface. Its edges are tied to anchors: places in the parent's rectangle, from (0, 0) at its lower left to (1,
-/// 1). Where both anchors of an axis coincide, <see cref="SizeDelta"/> is the size. Where they differ, the rectangle stretches with the parent, and
+/// The rectangle of an object in the user interface. Its edges are tied to anchors: places in the parent's rectangle, from (0, 0) at its lower left to
+/// (1, 1). Where both anchors of an axis coincide, <see cref="SizeDelta"/> is the size. Where they differ, the rectangle stretches with the parent, and
 /// <see cref="SizeDelta"/> is added to the size between the anchors.
 /// </summary>
 public sealed class UIRect : Component
@@ -24,7 +24,10 @@ public sealed class UIRect : Component
     /// <summary>The point that is placed, and around which the rectangle turns and grows: (0, 0) is its lower left corner, (1, 1) the upper right.</summary>
     public Vector2 Pivot { get; set => Set(ref field, value); } = new(.5f, .5f);
 
-    /// <summary>Where the pivot lies, seen from the anchors; where these differ, seen from the point between them at the pivot's share.</summary>
+    /// <summary>
+    /// The way from the anchors to the pivot. Where the anchors differ, it begins between them: in their middle when the pivot is in the middle of the
+    /// rectangle.
+    /// </summary>
     [Authored("At")]
     public Vector2 AnchoredPosition
     {

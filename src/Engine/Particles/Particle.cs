@@ -21,13 +21,13 @@ public struct Particle
     /// <summary>A random number from 0 to 1 that it keeps for life.</summary>
     public float Chance;
 
-    /// <summary>Index of the picture that it shows; when all run in turn, of the first one in its colour.</summary>
+    /// <summary>Index of the picture that it shows; with a <see cref="ParticleSystem.FrameTime"/>, of the first one in its colour.</summary>
     public int Cell;
 
     /// <summary>Where it would be without a target.</summary>
     internal Vector2 Free;
 
-    /// <summary>The share of the next particle that is due on its way; see <see cref="ParticleSystem.OnTheWay"/>.</summary>
+    /// <summary>The fraction of a particle that <see cref="ParticleSystem.OnTheWay"/> still has to emit for the way so far.</summary>
     internal float Owed;
 
     /// <summary>Place in <see cref="ParticleTrails"/>.</summary>

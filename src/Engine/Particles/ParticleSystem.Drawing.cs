@@ -59,7 +59,7 @@ partial class ParticleSystem
 
     float SizeAt(float age) => SizeOverLife.IsEmpty ? 1 : SizeOverLife.Evaluate(age);
 
-    /// <summary>The index of a random picture, or, when all run in turn, of the first one in a random colour.</summary>
+    /// <summary>The index of a random picture; with a <see cref="FrameTime"/>, of the first one in a random colour.</summary>
     int DrawCell()
     {
         int pictures = PicturesEach, ramp = Chance.Range(0, Math.Max(1, Ramps.Count));

@@ -39,7 +39,7 @@ public static class DataFolder
         return full;
     }
 
-    /// <summary>True when a name from outside is that of a file in some folder, and can't lead out of that folder.</summary>
+    /// <summary>True when a name from outside is a plain file name, which can't lead out of its folder.</summary>
     public static bool IsPlainName([NotNullWhen(true)] string? name) =>
         name is not (null or "" or "." or "..") && name.IndexOfAny(['/', '\\', ':', .. System.IO.Path.GetInvalidFileNameChars()]) < 0 && !name.Any(char.IsControl);
 

@@ -1,6 +1,6 @@
 namespace Lumavale.Engine;
 
-/// <summary>What a row or column becomes where there is room in the other direction only.</summary>
+/// <summary>How a row or column is turned, where there is room in the other direction only.</summary>
 public enum LineTurn
 {
     None,
