@@ -17,7 +17,7 @@ public abstract class StartedGameTest : GameTest
             Author([.. emptied.Select(file => (file, ""))]);
             foreach (string folder in folders) Assets.Mount(folder);
         }
-        Assets.LoadOrDefault<Match3Settings>("match3/settings");
+        Assets.Load<Match3Settings>("match3/settings");
         var place = new SceneObject("Test level");
         Scenes.Keep(place);
         place.Add<Match3TestLevel>().TestLevel = Assets.Load<Match3Level>("levels/main/001");

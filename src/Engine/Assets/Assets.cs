@@ -6,7 +6,7 @@ namespace Lumavale.Engine;
 /// Loads everything authored by its key: the path below the content folder without its ending ("ui/button"). An asset is loaded once and shared. Main thread
 /// only.
 /// </summary>
-public static partial class Assets
+public static class Assets
 {
     static readonly Dictionary<Type, IAssetSource> sources = [];
     static readonly Dictionary<(Type Kind, string Key), EngineObject> loaded = [];

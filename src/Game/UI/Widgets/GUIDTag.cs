@@ -20,9 +20,6 @@ public sealed class GUIDTag : Component
     public static SceneObject? ForceFind(string? guid) =>
         Scenes.Roots.Where(root => root.ActiveSelf).SelectMany(root => root.GetAllBelow<GUIDTag>()).FirstOrDefault(tag => tag.guid == guid)?.Object;
 
-    /// <summary>The name that was probably meant by one that no object has.</summary>
-    public static string? FindMeant(string guid) => Spelling.FindMeant(guid, guidLookup.Keys);
-
     protected override void OnCreate()
     {
         if (!guidLookup.TryAdd(guid, [Object])) guidLookup[guid].Add(Object);
