@@ -4,15 +4,15 @@ using System.Text;
 namespace Lumavale.Async;
 
 /// <summary>
-/// Sends one request and reads its answer as a text, or as JSON into any other type. A failure is logged and told to the result; nothing
-/// is sent twice. An answer that takes longer than 15 seconds is a failure.
+/// Sends one request and reads its answer as a text, or as JSON into any other type. A failure is logged and passed to the result; no request is sent
+/// twice. An answer that takes longer than 15 seconds is a failure.
 /// </summary>
 [NotPatchable]
 public static class AsyncWebRequest
 {
     public enum ServerRequestType { GET, POST, PUT }
 
-    /// <summary>Reads the answers that are not wanted as text; none stands for the usual one.</summary>
+    /// <summary>Reads the answers that are JSON. Setting it to null restores the usual one.</summary>
     [AllowNull]
     public static IJSONProcessor JsonProcessor { get => field ??= new JsonUtilityProcessor(); set; }
 
@@ -29,7 +29,7 @@ public static class AsyncWebRequest
     public static AsyncResult<T> SendPostRequest<T>(string url, MultipartFormDataContent form) =>
         Send<T>(new HttpRequestMessage(HttpMethod.Post, url) { Content = form });
 
-    /// <summary>Sends a form to where uploads need the deployment's key.</summary>
+    /// <summary>Uploads a form to a server that asks for the deployment's "UploadAccessKey".</summary>
     public static AsyncResult<T> UpdateFile<T>(string url, MultipartFormDataContent form)
     {
         var request = new HttpRequestMessage(HttpMethod.Post, url) { Content = form };

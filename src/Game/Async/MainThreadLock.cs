@@ -4,8 +4,8 @@ using Lumavale.Backend;
 namespace Lumavale.Async;
 
 /// <summary>
-/// Keeps operations that take several frames from mixing on the main thread. Who guards something owns a lock; who works with it
-/// writes <c>using (await guard.Lock("Save the event"))</c>. A free lock is taken at once; waiters look once a frame, in no order.
+/// Keeps operations that take several frames from mixing on the main thread: only one at a time can hold the lock. To hold it, write
+/// <c>using (await guard.Lock("Save the event"))</c>. A free lock is taken at once; whoever waits looks once a frame, in no fixed order.
 /// </summary>
 public sealed class MainThreadLock
 {
@@ -13,7 +13,7 @@ public sealed class MainThreadLock
 
     UnlockOnDispose? holder;
 
-    /// <summary>Has each holding written to the log, its begin and its end. The server's document can switch it on where something hangs.</summary>
+    /// <summary>True to log each time that a lock is taken or released. The server's document can set it, to find out where something hangs.</summary>
     public static bool LogMainThreadLocks { get; set; }
 
     /// <summary>True while somebody holds the lock.</summary>
@@ -26,14 +26,14 @@ public sealed class MainThreadLock
         }
     }
 
-    /// <summary>What the holder does; none while the lock is free.</summary>
+    /// <summary>What the holder does; null while the lock is free.</summary>
     public string? CurrentLockReason => holder?.Reason;
 
-    /// <summary>Where the holder took the lock; none while it is free.</summary>
+    /// <summary>Where the holder took the lock; null while it is free.</summary>
     public string? LockStackTrace => holder?.Stack.ToString();
 
     /// <summary>Waits until the lock is free and holds it until the result is disposed.</summary>
-    /// <param name="logErrorOnLongWait">Warn, once for each holder, when this takes longer than <paramref name="longWaitWarningTime"/> seconds.</param>
+    /// <param name="logErrorOnLongWait">True to warn, once for each holder, when this takes longer than <paramref name="longWaitWarningTime"/> seconds.</param>
     /// <param name="onDispose">Runs when the lock is free again.</param>
     public async ValueTask<IDisposable> Lock(
         string reason, bool logErrorOnLongWait = true, float longWaitWarningTime = 15, Action? onDispose = null)
@@ -52,7 +52,7 @@ public sealed class MainThreadLock
         return holder = new UnlockOnDispose(this, reason, onDispose, globalLockCancelSource.Token);
     }
 
-    /// <summary>Ends every holding there is, as each start of the game does.</summary>
+    /// <summary>Releases all locks, as each start of the game does.</summary>
     [BeforeFirstScene]
     public static void RefreshLocks()
     {
@@ -66,13 +66,13 @@ public sealed class MainThreadLock
         if (Service.TryGet<IPlayerSessionService>() is { } session) session.AppLostFocus -= OnAppLostFocus;
     }
 
-    /// <summary>Time in the background is nobody's fault: no warning about this holder any more.</summary>
+    /// <summary>Stops any warning about this holder, because time in the background is no sign of a fault.</summary>
     void OnAppLostFocus()
     {
         if (holder != null) holder.LongLockLogged = true;
     }
 
-    /// <summary>One holding. Disposing it again, or after it was ended, leaves the next holder alone.</summary>
+    /// <summary>Holds the lock until it is disposed. Disposing it again, or after all locks were released, doesn't touch the next holder.</summary>
     sealed class UnlockOnDispose(MainThreadLock owner, string reason, Action? onDispose, CancellationToken token) : IDisposable
     {
         public string Reason => reason;

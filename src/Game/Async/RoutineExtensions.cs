@@ -5,7 +5,7 @@ namespace Lumavale.Async;
 /// <summary>Calls back later, unless the component's object is switched off before that. The result can be stopped.</summary>
 public static class RoutineExtensions
 {
-    /// <returns>None when the callback ran at once, because there was no time to wait.</returns>
+    /// <returns>Null when the callback ran at once, because there was no time to wait.</returns>
     public static Routine? WaitToExecute(this Component behaviour, float duration, Action? callback, bool useRealtime = false)
     {
         if (duration > 0) return behaviour.StartRoutine(CallbackAfter(useRealtime ? RoutineWait.RealSeconds(duration) : RoutineWait.Seconds(duration), callback));
@@ -16,7 +16,7 @@ public static class RoutineExtensions
     public static Routine ExecuteAtEndOfFrame(this Component behaviour, Action? callback) =>
         behaviour.StartRoutine(CallbackAfter(RoutineWait.EndOfFrame, callback));
 
-    /// <summary>Lets so many frames pass; the callback runs in the one after them.</summary>
+    /// <summary>Lets this many frames pass, and runs the callback in the next one.</summary>
     public static Routine ExecuteAfterFrames(this Component behaviour, int frames, Action? callback)
     {
         int passed = 0;

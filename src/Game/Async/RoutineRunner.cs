@@ -53,7 +53,7 @@ public static class RoutineRunner
         }
     }
 
-    /// <summary>Stops the routine that has the key, or refuses to start when <paramref name="throwOnDuplicate"/> is set.</summary>
+    /// <summary>Starts a routine under a key. A routine that already has the key is stopped or, with <paramref name="throwOnDuplicate"/>, makes this call throw.</summary>
     public static Routine StartRegisteredRoutine(object key, IEnumerator routine, bool throwOnDuplicate = false)
     {
         if (HasRegisteredRoutine(key) && throwOnDuplicate)

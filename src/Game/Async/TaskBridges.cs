@@ -1,6 +1,6 @@
 namespace Lumavale.Async;
 
-/// <summary>Goes on after a task without a method of its own. An error or a cancellation passes on to the new task.</summary>
+/// <summary>Continues a task with a callback. An error or a cancellation passes on to the new task.</summary>
 public static class TaskBridges
 {
     public static AsyncResult<T> AsAsyncResult<T>(this Task<T> task) => AsyncResult<T>.FromTask(task);

@@ -26,8 +26,8 @@ public static class EventManager
     }
 
     /// <summary>
-    /// For a record that content names: the listener gets it boxed, before all others, so that no code must be compiled for its type.
-    /// It can only be removed with all others.
+    /// Adds a listener for a record that content names. It gets the record boxed, so that no code must be compiled for its type, and runs before all
+    /// others. It can only be removed with all others.
     /// </summary>
     public static void Listen(Type eventType, Action<object> callback) => BoxedListenersOf(eventType).Add(callback);
 
@@ -39,7 +39,8 @@ public static class EventManager
     public static void RemoveAllListeners<EventType>() where EventType : struct => EventManager<EventType>.RemoveAllListeners();
 
     /// <summary>
-    /// Calls every listener of the record's type in the order they were added, also those added meanwhile. Allocates nothing but a box for who wants one.
+    /// Calls every listener of the record's type in the order they were added, also those added meanwhile. It allocates only when a listener wants the
+    /// record boxed.
     /// </summary>
     public static void Fire<EventType>(object sender, EventType payload) where EventType : struct =>
         EventManager<EventType>.Fire(sender, payload);

@@ -1,6 +1,6 @@
 namespace Lumavale.Framework;
 
-/// <summary>The engine's log behind a lowest severity, with one form for the start and end of long tasks.</summary>
+/// <summary>Writes lines of a lowest severity or above to the engine's log, with one form for the start and end of long tasks.</summary>
 public static class Log
 {
     public enum Severity

@@ -1,6 +1,6 @@
 namespace Lumavale.Utilities;
 
-/// <summary>Lets animations and controls set off whatever an author has put together here.</summary>
+/// <summary>Lets animations and controls run the calls that an author has listed here.</summary>
 public sealed class ActionInvokerUtil : Component
 {
     public EventList action = new();

@@ -1,13 +1,14 @@
 namespace Lumavale.Utilities;
 
 /// <summary>
-/// Tells code and authored listeners what an animation has come to. A state calls it on its way: <c>&lt;Call At=".3" Do="#.RunNamedCallback(Impact)"/&gt;</c>.
+/// Tells code and authored listeners that an animation has reached a certain point. A state calls it on its way:
+/// <c>&lt;Call At=".3" Do="#.RunNamedCallback(Impact)"/&gt;</c>.
 /// </summary>
 public sealed class AnimatorCallback : Component
 {
     readonly Dictionary<string, Action?> namedCallbacks = [];
 
-    /// <summary>For the callback without a name.</summary>
+    /// <summary>Raised for the callback without a name.</summary>
     public event Action? Callback;
 
     public EventList EngineCallback { get; set; } = new();

@@ -5,7 +5,7 @@ public sealed class CallbackOnLeaveStep : AnimatorStep
 {
     Animator? animator;
 
-    /// <summary>None for the callback without a name.</summary>
+    /// <summary>Empty for the callback without a name.</summary>
     public string Name { get; set; } = "";
 
     protected override void Bind(Animator animator) => this.animator = animator;

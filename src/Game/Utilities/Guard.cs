@@ -1,6 +1,6 @@
 namespace Lumavale.Utilities;
 
-/// <summary>For a step whose failure must not change the course of things: it is logged, with what was being done, and the caller goes on.</summary>
+/// <summary>Runs a step whose failure must not stop the caller. The error is logged, with what was being done.</summary>
 public static class Guard
 {
     public static void Run(Action step, string during)
@@ -9,7 +9,7 @@ public static class Guard
         catch (Exception error) { EngineLog.Exception(error, during); }
     }
 
-    /// <summary>A cancellation is no failure: it reaches the caller.</summary>
+    /// <summary>A cancellation isn't a failure, so it reaches the caller.</summary>
     public static async Task RunAsync(Func<Task> step, string during)
     {
         try { await step(); }

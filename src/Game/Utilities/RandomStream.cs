@@ -21,7 +21,7 @@ public sealed class RandomStream
 
     public static RandomStream FromSeed(int seed) => FromSeed(unchecked((uint)seed));
 
-    /// <summary>A stream that goes on exactly where this one stands.</summary>
+    /// <summary>A copy that goes on with the same numbers.</summary>
     public RandomStream Clone() => new(State);
 
     public uint NextUInt()
@@ -48,16 +48,16 @@ public sealed class RandomStream
 
     public bool NextBool() => (NextUInt() & 1) == 1;
 
-    /// <summary>Puts the items in an order by chance, the same everywhere: one number for each item, in their order.</summary>
+    /// <summary>Shuffles the items, in the same way on every machine. One number is drawn for each item, in their order.</summary>
     public void Shuffle<T>(Span<T> items)
     {
         Span<long> keys = items.Length <= 256 ? stackalloc long[items.Length] : new long[items.Length];
-        // Equal numbers keep their order by the place in the lower half.
+        // The lower half of a key is the item's place, so that items with equal numbers keep their order.
         for (var i = 0; i < keys.Length; i++) keys[i] = (long)BitConverter.SingleToInt32Bits(NextFloat()) << 32 | (uint)i;
         keys.Sort(items);
     }
 
-    /// <summary>The items in an order by chance, as <see cref="Shuffle"/> makes it.</summary>
+    /// <summary>A copy of the items, shuffled as <see cref="Shuffle"/> does it.</summary>
     public T[] Shuffled<T>(IEnumerable<T> items)
     {
         T[] shuffled = [.. items];

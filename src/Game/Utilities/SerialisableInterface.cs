@@ -1,14 +1,14 @@
 namespace Lumavale.Utilities;
 
 /// <summary>
-/// Something that implements an interface: an object that an author names, or one that the code has put in its place. Authored
-/// fields can't be of an interface, so each use derives a class of its own from this one.
+/// Holds an object that implements an interface: one that an author names, or one that code has set instead. An authored field can't have an interface as
+/// its type, so each use derives its own class from this one.
 /// </summary>
 public abstract class SerialisableInterface<T> where T : class
 {
     T? overrideInterface;
 
-    /// <summary>What the author names; anything that isn't a <typeparamref name="T"/> counts as nothing.</summary>
+    /// <summary>The object that the author names. One that isn't a <typeparamref name="T"/> counts as null.</summary>
     public EngineObject? reference { get; set; }
 
     [NotAuthored]

@@ -5,9 +5,9 @@ using Lumavale.Backend;
 namespace Lumavale.Async;
 
 /// <summary>
-/// The one way to run a call to the backend: under a loading screen, with its failure logged, and handed back or thrown as the caller
-/// wants it. <see cref="TryAllowRetry{T}"/> also repeats a call that failed for a passing reason: the first time by itself, then each
-/// time the player agrees. Only one popup asks at a time; calls that fail meanwhile wait for it and go on without asking.
+/// The one way to run a call to the backend. It shows a loading screen, logs a failure, and returns or throws it as the caller wants.
+/// <see cref="TryAllowRetry{T}"/> also repeats a call that failed for a passing reason: the first time by itself, then each time the player agrees. Only
+/// one popup asks at a time; calls that fail meanwhile wait for its end and then try again without asking.
 /// </summary>
 public static class AsyncCall
 {
@@ -59,8 +59,8 @@ public static class AsyncCall
         public bool Successful => Error == null;
     }
 
-    /// <summary>Watches over a call that is under way and can't be repeated.</summary>
-    /// <param name="showErrorPopupOnFail">Tell the player about a failure, and go on when the popup is closed.</param>
+    /// <summary>Waits for a call that is under way and can't be repeated.</summary>
+    /// <param name="showErrorPopupOnFail">True to tell the player about a failure, and to go on only when the popup is closed.</param>
     public static async Task<AsyncResult<T>> Try<T>(
         Task<T> task, bool showErrorPopupOnFail = true, LoadingScreenType loadingScreenType = LoadingScreenType.UnobtrusiveLoadingIcon,
         bool rethrowException = true)
@@ -76,7 +76,7 @@ public static class AsyncCall
             EngineLog.Error($"ERROR POPUP - {error}");
             if (showErrorPopupOnFail)
             {
-                // The caller is owed this error, not one of the popup.
+                // The caller must get this error, not one of the popup.
                 try { await ShowErrorPopup(Explain(error) ?? defaultErrorMessage); }
                 catch (Exception other) { EngineLog.Exception(other, "Showing an error"); }
             }
@@ -96,10 +96,10 @@ public static class AsyncCall
     /// Makes the call anew for each attempt. An attempt whose answer was lost may have been carried out, so whatever grants or spends
     /// must send an id from <see cref="RequestIds"/>.
     /// </param>
-    /// <param name="errorTitle">Shown nowhere: the popup of all such calls has one title.</param>
-    /// <param name="errorMessage">What the popup says; none for the usual message.</param>
-    /// <param name="allowCancel">The player may give up; the error of the last attempt ends the call then.</param>
-    /// <param name="catchAllErrors">Repeat after any error, not only after those known to pass.</param>
+    /// <param name="errorTitle">Not shown: the popup has the same title for all such calls.</param>
+    /// <param name="errorMessage">What the popup says; null for the usual message.</param>
+    /// <param name="allowCancel">True when the player may give up. The call then ends with the error of the last attempt.</param>
+    /// <param name="catchAllErrors">True to repeat after any error, not only after those known to pass.</param>
     public static async Task<AsyncResult<T>> TryAllowRetry<T>(
         Func<Task<T>> saveTask, LocID? errorTitle, LocID? errorMessage,
         LoadingScreenType loadingScreenType = LoadingScreenType.UnobtrusiveLoadingIcon, bool allowCancel = false,
@@ -162,7 +162,7 @@ public static class AsyncCall
         bool allowCancel = false, bool rethrowException = true) =>
         TryAllowRetry(saveTasks, saveErrorTitle, defaultErrorMessage, loadingScreenType, allowCancel, rethrowException);
 
-    /// <summary>Waits for work that is under way; the screen is shown only if there is something to wait for.</summary>
+    /// <summary>Waits for work that is under way. The loading screen is shown only if the work isn't done yet.</summary>
     public static async Task Behind(LoadingScreenType loadingScreenType, Task task)
     {
         bool waits = !task.IsCompleted;
@@ -174,7 +174,7 @@ public static class AsyncCall
         }
     }
 
-    /// <summary>The screen stays until it was hidden as often as it was shown. Without a panel service there is nothing to show.</summary>
+    /// <summary>Shows a loading screen, which stays until it was hidden as often as it was shown. Without a panel service there is nothing to show.</summary>
     public static void ShowLoadingScreen(LoadingScreenType loadingScreenType)
     {
         if (Service.TryGet<IUIPanelService>() is not { } panels) return;
@@ -188,7 +188,7 @@ public static class AsyncCall
         if (Service.TryGet<IUIPanelService>() is not { } panels) return;
         int count = loadScreenCount.GetValueOrDefault(loadingScreenType);
         loadScreenCount[loadingScreenType] = Math.Max(count - 1, 0);
-        // The purchase blocker has a count of its own, which others use too: each of our shows is taken back, and no more.
+        // The purchase blocker keeps its own count, which other code uses, too. So it is hidden exactly as often as it was shown from here.
         if (loadingScreenType == LoadingScreenType.PurchaseBlocker && count > 0) Service.Get<IServerService>().HidePurchaseBlocker();
         else if (loadingScreenType == LoadingScreenType.LoadingScreen && count <= 1) panels.Hide(UIPanelIds.Loading);
     }
@@ -219,11 +219,11 @@ public static class AsyncCall
     {
         null => null,
         _ when DataFolder.IsFull(error) => diskFullMessage,
-        _ when DataFolder.IsLocked(error) => folderLockedMessage, // the progress has an error of its own: what is fetched lies there
+        _ when DataFolder.IsLocked(error) => folderLockedMessage, // only downloaded content lies there: progress that can't be written explains itself
         _ => (error as IExplainedError)?.Explanation,
     };
 
-    /// <summary>True to try again. While another popup is open, its end is the answer, whatever the player chose there.</summary>
+    /// <summary>True to try again. While another popup is open, this only waits for its end and returns true, whatever the player chose there.</summary>
     static async Task<bool> ShowRetryPopup(Exception? error, LocID? errorMessage, bool allowCancel)
     {
         var (message, remedy) = (Explain(error) ?? errorMessage ?? defaultErrorMessage, (error as IExplainedError)?.Remedy);

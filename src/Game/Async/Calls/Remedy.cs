@@ -1,4 +1,4 @@
 namespace Lumavale.Async;
 
-/// <summary>A way on that the error popup offers where trying again may never help.</summary>
+/// <summary>A second way out that the error popup offers when trying again may never help.</summary>
 public sealed record Remedy(LocID ButtonText, Action Apply);

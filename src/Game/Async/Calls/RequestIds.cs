@@ -1,29 +1,32 @@
 namespace Lumavale.Async;
 
 /// <summary>
-/// Ids for what is asked of the backend, which carries out each id once, however often it comes. An attempt whose answer was lost may have
-/// been carried out; so all attempts of one guarded call ask with the same ids, and nothing is granted or paid for twice.
+/// Ids for requests to the backend, which carries out each id only once, however often it comes. An attempt whose answer was lost may have been carried
+/// out. So all attempts of a call use the same ids, and nothing is granted or paid for twice.
 /// </summary>
 public static class RequestIds
 {
     static readonly AsyncLocal<Attempt?> current = new();
 
-    /// <summary>The ids of this attempt may have been sent before; an answer can then be as old as the first attempt.</summary>
+    /// <summary>True when the ids of this attempt may have been sent before. An answer can then be as old as the first attempt.</summary>
     public static bool IsRepetition => current.Value is { IsRepetition: true };
 
-    /// <summary>The id to send. Outside of calls that are repeated it is always a new one.</summary>
+    /// <summary>The id to send. Outside a call that is repeated, it is always a new one.</summary>
     /// <param name="request">What is asked for, such as the name of the server's function: an id never stands for two different things.</param>
     public static string Next(string request) => current.Value?.Next(request) ?? Guid.NewGuid().ToString("N");
 
-    /// <summary>Makes a call whose ids all follow from this one, so that it can be repeated even in a later run. Without an id it is any call.</summary>
-    /// <param name="isRepetition">It has been made before.</param>
+    /// <summary>
+    /// Makes a call whose request ids all follow from <paramref name="id"/>, so that it can be repeated even in a later run. Without an id it is a call
+    /// like any other.
+    /// </summary>
+    /// <param name="isRepetition">True when the call has been made before.</param>
     public static async Task Under(string? id, Func<Task> call, bool isRepetition = false)
     {
         if (id != null) current.Value = new Attempt(id, isRepetition);
         await call();
     }
 
-    /// <summary>Makes a call of which all attempts ask with the same ids.</summary>
+    /// <summary>Makes a call whose attempts all use the same ids.</summary>
     internal static Func<Task<T>> Keep<T>(Func<Task<T>> call)
     {
         var (id, isRepetition) = (Next("call"), IsRepetition);
@@ -35,7 +38,7 @@ public static class RequestIds
         };
     }
 
-    /// <summary>Counts alike requests anew in each attempt.</summary>
+    /// <summary>One attempt of a call. It counts requests of the same name from 1, so that they get the same ids in each attempt.</summary>
     sealed class Attempt(string call, bool isRepetition)
     {
         readonly Dictionary<string, int> counts = [];

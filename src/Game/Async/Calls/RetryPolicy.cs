@@ -13,8 +13,8 @@ public enum RetryOperation
 }
 
 /// <summary>
-/// Runs an operation and runs it again as long as it fails with an error that counts as passing. Retries of all calls take turns:
-/// one a frame, see <see cref="RetryPolicyQueue"/>. The error that ends a call reaches its caller unchanged.
+/// Runs an operation, and runs it again as long as it fails with an error that is known to pass. Retries of all calls take turns, one a frame (see
+/// <see cref="RetryPolicyQueue"/>). The error that ends a call reaches its caller unchanged.
 /// </summary>
 public sealed class RetryPolicy<TResponse>
 {

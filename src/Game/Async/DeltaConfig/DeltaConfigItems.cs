@@ -1,12 +1,12 @@
 namespace Lumavale.Async;
 
-/// <summary>What the patcher patches when it starts, and what documents can name besides.</summary>
+/// <summary>The assets that <see cref="DeltaConfigService"/> patches when it starts, and more that documents can refer to.</summary>
 public sealed class DeltaConfigItems : Asset
 {
-    /// <summary>Patched in this order, each under its name here.</summary>
+    /// <summary>These are patched in this order, each under its name here.</summary>
     public List<ConfigItem> configItems { get; set; } = [];
 
-    /// <summary>Known to documents by their own names.</summary>
+    /// <summary>Documents refer to these by the assets' own names.</summary>
     public List<Asset> extraReferences { get; set; } = [];
 
     public sealed class ConfigItem

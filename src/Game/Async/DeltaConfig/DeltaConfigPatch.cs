@@ -17,8 +17,8 @@ namespace Lumavale.Async;
 /// <item><c>@call:Method(a,b)</c> calls a method and changes what it returns; <c>@static:Type</c> changes the static members of a class of the game.</item>
 /// <item>Any other <c>@…</c> is a scene object, see <see cref="SceneReference"/>.</item>
 /// </list>
-/// A member that can't be written is logged and passed over; a name that doesn't exist ends the patch of its object. A document reaches
-/// the classes of the game and its engine, collections and vectors, and nothing else; nor what is <see cref="NotPatchableAttribute"/>.
+/// A member that can't be written is logged and skipped; a name that doesn't exist ends the patch of its object. A document can change classes of the game
+/// and its engine, collections and vectors, but nothing else, and nothing that is <see cref="NotPatchableAttribute"/>.
 /// </summary>
 static class DeltaConfigPatch
 {
@@ -37,7 +37,7 @@ static class DeltaConfigPatch
         catch (Exception error) { EngineLog.Exception(error, $"Patching {target}"); }
     }
 
-    /// <param name="target">None for the static members of the type.</param>
+    /// <param name="target">Null for the static members of the type.</param>
     static void Apply(JsonObject patch, object? target, Type type)
     {
         foreach (var (key, value) in patch)
@@ -64,7 +64,7 @@ static class DeltaConfigPatch
         }
         else if (key.StartsWith("@static", StringComparison.Ordinal))
         {
-            // The engine's static members touch the machine it runs on; they are none of a server's business.
+            // The engine's static members act on the machine that the game runs on, so no document may change them.
             if (GameTypes.Find(argument) is not { } named || named.Assembly != typeof(DeltaConfigPatch).Assembly)
                 throw new TypeLoadException($"Failed to find static class {argument}");
             Apply(Object(value), null, named);
@@ -83,7 +83,7 @@ static class DeltaConfigPatch
         static JsonObject Object(JsonNode? value) => value as JsonObject ?? throw new FormatException("The value must be a JSON object");
     }
 
-    /// <summary>False when the rest of this object's patch must be passed over.</summary>
+    /// <summary>False when the rest of this object's patch must be skipped.</summary>
     static bool ApplyMember(PatchKey key, JsonNode? value, object? target, Type type)
     {
         if (Place.Find(key.Member, target, type) is not { } place) return Refuse($"Failed to find field {key.Member} in delta object!");
@@ -136,7 +136,7 @@ static class DeltaConfigPatch
         }
     }
 
-    /// <summary>Texts that begin with "@" stand for an object.</summary>
+    /// <summary>Finds the object that a text beginning with "@" stands for; false for any other value.</summary>
     static bool TryResolve(JsonNode? value, object? target, Type wanted, out object? resolved)
     {
         resolved = null;
@@ -162,7 +162,7 @@ static class DeltaConfigPatch
         type = Nullable.GetUnderlyingType(type) ?? type;
         if (value is JsonObject patch && !typeof(IDictionary).IsAssignableFrom(type))
         {
-            Reach(type); // refuses what a document may not even make
+            Reach(type); // throws when documents may not create this type
             object made = CreateObject(type);
             Apply(patch, made, type);
             return made;
@@ -173,7 +173,7 @@ static class DeltaConfigPatch
             : value.Deserialize(type, JsonHelper.Options);
     }
 
-    /// <summary>Without a constructor that needs nothing, all its members are empty.</summary>
+    /// <summary>When the type has no constructor without parameters, all members of the new object are empty.</summary>
     static object CreateObject(Type type) =>
         type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, []) != null ? TypeTable.Create(type) : RuntimeHelpers.GetUninitializedObject(type);
 
@@ -212,10 +212,10 @@ static class DeltaConfigPatch
         catch (Exception error) when (error is FormatException or ArgumentException) { return false; }
     }
 
-    /// <summary>Documents can use all members of a class of the game or its engine, unless it is guarded.</summary>
+    /// <summary>True when documents can use all members of the type: it belongs to the game or its engine, and isn't guarded.</summary>
     public static bool IsOpen(Type type) => TypeTable.Assemblies.Contains(type.Assembly) && !IsGuarded(type);
 
-    /// <summary>Which members of a type documents can use; a type that is out of reach is an error.</summary>
+    /// <summary>The members of a type that documents can use. Throws when they can't reach the type at all.</summary>
     static BindingFlags Reach(Type type)
     {
         if (IsOpen(type)) return Public | BindingFlags.NonPublic;
@@ -223,7 +223,7 @@ static class DeltaConfigPatch
         throw new UnauthorizedAccessException($"Documents can't reach {type}");
     }
 
-    /// <summary>The services outside keep files and logins; and what is nested in a guarded class has all of its rights.</summary>
+    /// <summary>True for the outside services, which keep files and logins, for everything marked as not patchable, and for classes nested in those.</summary>
     static bool IsGuarded(Type type) =>
         type.Assembly == typeof(OutsideWorld).Assembly || type.IsDefined(typeof(NotPatchableAttribute)) || type.DeclaringType is { } outer && IsGuarded(outer);
 
@@ -244,16 +244,16 @@ static class DeltaConfigPatch
             return null;
         }
 
-        /// <summary>What is guarded can't be put to another use either, such as a button's clicks to the opening of a panel.</summary>
+        /// <summary>Throws for a member of a guarded type: no document may replace its value, such as the calls that a button makes.</summary>
         static Type Movable(Type type) => IsGuarded(type) ? throw new UnauthorizedAccessException($"Documents can't reach {type}") : type;
 
-        /// <summary>Whoever reads a member that can't be empty doesn't expect that it is.</summary>
+        /// <summary>Throws when the member can't be null, because the code that reads it relies on that.</summary>
         static object? Nothing(NullabilityInfo member) =>
             member.WriteState == NullabilityState.NotNull ? throw new FormatException("The member can't be empty") : null;
     }
 
     /// <summary>A key that names a member, taken apart.</summary>
-    /// <param name="Element">What stands in brackets; none when there are no brackets.</param>
+    /// <param name="Element">The text in brackets; null when there are no brackets.</param>
     readonly record struct PatchKey(string Text, string Member, string? Element, bool Remove, bool Replace, bool Append)
     {
         public override string ToString() => Text;

@@ -7,10 +7,10 @@ using Lumavale.Meta;
 namespace Lumavale.Async;
 
 /// <summary>
-/// Changes objects of the running game as the server's documents say, without a new build: assets and services while they start, and
-/// whatever else is handed to <see cref="ApplyConfig"/> under a name. Nothing is written back. The document holds an entry for each name;
-/// its "Override…" members are patches (see <see cref="DeltaConfigPatch"/>), its "ConditionalOverride…" members hold patches that count only
-/// when all their "Condition…" members do.
+/// Changes objects of the running game as the server's documents say, without a new build: assets and services while they start, and whatever else is
+/// passed to <see cref="ApplyConfig"/> under a name. Nothing is written back. The document holds an entry for each name. Its "Override…" members are
+/// patches (see <see cref="DeltaConfigPatch"/>). Its "ConditionalOverride…" members hold patches that apply only when all their "Condition…" members are
+/// true.
 /// </summary>
 [DependsOn(typeof(IServerService), typeof(IRemoteConfigService))]
 public sealed class DeltaConfigService : IDeltaConfigService, IServicePriority
@@ -22,10 +22,10 @@ public sealed class DeltaConfigService : IDeltaConfigService, IServicePriority
     IServerService server = null!;
     IRemoteConfigService remoteConfig = null!;
 
-    /// <summary>Asked for the document by its key, as <see cref="JsonHelper.Parse"/> reads it; of several answers the last one counts.</summary>
+    /// <summary>Gives the document with this key, as <see cref="JsonHelper.Parse"/> reads it. With several listeners, the last one's answer counts.</summary>
     public static event Func<string, JsonNode?>? GetDataFunc;
 
-    /// <summary>Try the documents that are not published yet; kept on this device.</summary>
+    /// <summary>True to use the documents that are not published yet. It is stored on this device.</summary>
     public static bool UseStagingData
     {
         get => Preferences.GetInt(nameof(UseStagingData)) == 1;
@@ -50,9 +50,7 @@ public sealed class DeltaConfigService : IDeltaConfigService, IServicePriority
         if (Service.TryGet<IMatch3Service>() is { } match3) ApplyConfig(match3.settings.Name, match3.settings);
     }
 
-    /// <summary>
-    /// Patches the object with the document's entry of this name, if there is one, and hands it back. A bad entry is logged and passed over.
-    /// </summary>
+    /// <summary>Patches the object with the document's entry of this name, if there is one, and hands it back. A bad entry is logged and passed over.</summary>
     public T ApplyConfig<T>(string configName, T target) where T : class
     {
         if (Match3TestLevel.IsInTestLevel) return target;
@@ -67,7 +65,7 @@ public sealed class DeltaConfigService : IDeltaConfigService, IServicePriority
         return target;
     }
 
-    /// <summary>The documents have something to say about this name.</summary>
+    /// <summary>True when the document has an entry of this name.</summary>
     public bool Names(string configName) => FindEntry(configName) != null;
 
     static JsonObject? FindEntry(string configName) => (GetDataFunc?.Invoke(DeltaConfigTitleDataKey) as JsonObject)?[configName] as JsonObject;

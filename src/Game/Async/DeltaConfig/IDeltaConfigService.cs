@@ -1,4 +1,4 @@
 namespace Lumavale.Async;
 
-/// <summary>For services that must start after the patcher.</summary>
+/// <summary>Services that must start after the <see cref="DeltaConfigService"/> depend on this.</summary>
 public interface IDeltaConfigService : IServiceStandard;

@@ -1,6 +1,6 @@
 namespace Lumavale.Async;
 
-/// <summary>An <see cref="IAsyncOperation"/> without a value, settled by the one who makes it. A routine can yield it.</summary>
+/// <summary>An <see cref="IAsyncOperation"/> without a value, completed by the code that creates it. A routine can yield it.</summary>
 public sealed class AsyncOperation(Action? onComplete, Action? onSuccess, Action<string>? onError = null)
     : AsyncOutcome(onComplete, onSuccess, onError)
 {

@@ -1,6 +1,6 @@
 namespace Lumavale.Async;
 
-/// <summary>What <see cref="AsyncOperation"/> and <see cref="AsyncResult{TResult}"/> have in common: the outcome and who wants to hear of it.</summary>
+/// <summary>What <see cref="AsyncOperation"/> and <see cref="AsyncResult{TResult}"/> have in common: the outcome and its listeners.</summary>
 public abstract class AsyncOutcome : IAsyncOperation, IKeepsWaiting
 {
     Action? onComplete, onSuccess;

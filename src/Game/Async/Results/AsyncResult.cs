@@ -1,8 +1,8 @@
 namespace Lumavale.Async;
 
 /// <summary>
-/// A value that arrives later, settled once by the one who makes it; everything after that is ignored. It can be awaited, yielded by a
-/// routine, and asked for callbacks. Main thread only.
+/// A value that arrives later. The code that creates it completes it once, and everything after that is ignored. It can be awaited, yielded by a routine,
+/// and given callbacks. Main thread only.
 /// </summary>
 public sealed class AsyncResult<TResult> : AsyncOutcome, IAsyncResult<TResult>
 {
@@ -18,7 +18,7 @@ public sealed class AsyncResult<TResult> : AsyncOutcome, IAsyncResult<TResult>
 
     public AsyncResult(Action<TResult> onSuccess, Action<string>? onError = null) : this(null, onSuccess, onError) { }
 
-    /// <summary>The default value until there is one.</summary>
+    /// <summary>The default value until the operation has completed.</summary>
     public TResult? Result { get; private set; }
 
     public event Action<TResult>? OnSuccessResult

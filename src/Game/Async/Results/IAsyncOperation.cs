@@ -1,8 +1,8 @@
 namespace Lumavale.Async;
 
 /// <summary>
-/// Work that finishes later and settles once. A callback that is added after that runs at once, if it fits the outcome.
-/// <see cref="Completed"/> turns true when all callbacks have run.
+/// Work that completes later, and only once. A callback that is added after that runs at once, if it fits the outcome. <see cref="Completed"/> turns true
+/// when all callbacks have run.
 /// </summary>
 public interface IAsyncOperation
 {
@@ -16,6 +16,6 @@ public interface IAsyncOperation
     event Action? OnSuccess;
     event Action<string>? OnError;
 
-    /// <summary>Tells the one who works that nobody waits any more. The operation may still settle.</summary>
+    /// <summary>Tells the operation that nobody waits for it any more. It may still complete.</summary>
     void Cancel();
 }

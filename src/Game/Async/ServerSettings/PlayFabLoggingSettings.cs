@@ -10,7 +10,7 @@ public sealed class PlayFabLoggingSettings
     public int ErrorMessageMaxLenth = 300;
     public bool DataUploadLogsEnabled;
 
-    /// <summary>Report what has changed instead of the whole value.</summary>
+    /// <summary>True to report what has changed instead of the whole value.</summary>
     public bool DataUploadDiff = true;
 
     public int DataUploadMaxDiffStringLength = 50;

@@ -15,13 +15,13 @@ public sealed class QVServerSettings : Asset
     public int MaxMatch3Level = 150;
     public bool SentryEnabled = true;
 
-    /// <summary>Players who are developers get the debug tools outside debug builds too.</summary>
+    /// <summary>True when developers get the debug tools outside debug builds, too.</summary>
     public bool DebugToolsEnabled = true;
 
     public bool ForceAnalyticsIsDeveloper;
     public bool SendFirebaseTestError;
 
-    /// <summary>One of these changes the prices in coins; a remote value chooses which.</summary>
+    /// <summary>Changes to the prices in coins; a remote value chooses one of them.</summary>
     public float[] SCPurchaseCostModifier = [];
 
     public AdSettings AdSettings = new();
@@ -31,10 +31,10 @@ public sealed class QVServerSettings : Asset
     public SocialSettings SocialSettings = new();
     public ABGroupSettings aBGroupSettings = new();
 
-    /// <summary>Where uploaded level maps lie, unless the server names another place.</summary>
+    /// <summary>The folder of uploaded level maps, unless the server names another one.</summary>
     public string MapFolderAddress = "";
 
-    /// <summary>Loads the settings when they are first asked for; there are always some.</summary>
+    /// <summary>The settings, loaded when they are first used. There are always some.</summary>
     public static QVServerSettings Settings
     {
         get
@@ -44,7 +44,7 @@ public sealed class QVServerSettings : Asset
         }
     }
 
-    /// <summary>For those who must not cause the loading.</summary>
+    /// <summary>True once the settings are loaded. Reading this doesn't load them.</summary>
     public static bool SettingsLoaded => settings.Exists();
 
     [BeforeFirstScene]

@@ -2,7 +2,7 @@ namespace Lumavale.Async;
 
 public static class RemoteConfigKeys
 {
-    /// <summary>The group of players, among those that see different versions, to which this one belongs.</summary>
+    /// <summary>The group to which the player belongs in a split test.</summary>
     public const string SplitTestName = "split_test_name";
 
     public const string

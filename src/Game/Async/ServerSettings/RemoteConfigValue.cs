@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Lumavale.Async;
 
-/// <summary>One value set from outside, in its three readings.</summary>
+/// <summary>A value of the remote configuration, read as a text, a whole number and a flag.</summary>
 public readonly record struct RemoteConfigValue(string? StringValue, long LongValue, bool BooleanValue)
 {
     /// <summary>Reads the text: "true" in any case is true, what is no whole number is 0.</summary>

@@ -3,8 +3,8 @@ using Lumavale.Backend;
 namespace Lumavale.Debugging;
 
 /// <summary>
-/// The way to the console. From the moment that a developer has signed in, F1 opens and closes it on <see cref="DebugOptions.Current"/>;
-/// for anybody else nothing of it is made, and the key is not listened to.
+/// Opens and closes the debug console. Once a developer has signed in, F1 does so, with the options of <see cref="DebugOptions.Current"/>. For anybody
+/// else the console is never created, and the key does nothing.
 /// </summary>
 [NotPatchable]
 public static class DebugConsole
@@ -19,7 +19,7 @@ public static class DebugConsole
 
     static PNL_DebugConsole Panel => UIPanel.UIPanelService.GetPanel<PNL_DebugConsole>(PNL_DebugConsole.Id);
 
-    /// <summary>The developer may have made way for another player, so it is asked each time.</summary>
+    /// <summary>Shows the console to a developer. This is checked each time, because another player may have signed in.</summary>
     public static void Show()
     {
         if (!ServerService.IsDeveloper || !GameFrameworkBootstrapper.FrameworkInitialised || IsVisible) return;
@@ -32,7 +32,7 @@ public static class DebugConsole
         if (IsVisible) UIPanel.UIPanelService.Hide(PNL_DebugConsole.Id);
     }
 
-    /// <summary>A longer answer of an option: it takes the list's place until something else is chosen.</summary>
+    /// <summary>Shows a longer answer of an option in place of the list, until something else is chosen.</summary>
     public static void ShowReport(string text)
     {
         if (IsVisible) Panel.ShowReport(text);

@@ -28,7 +28,7 @@ public sealed partial class DebugOption(object owner, MemberInfo member, ListedA
         set => Call(Property.SetMethod!, value);
     }
 
-    /// <summary>What is set is brought into the range, and into the property's type.</summary>
+    /// <summary>The value as a number. A number that is set is brought into the listed range, and converted to the property's type.</summary>
     public double Number
     {
         get => Convert.ToDouble(Value, CultureInfo.InvariantCulture);
@@ -40,7 +40,7 @@ public sealed partial class DebugOption(object owner, MemberInfo member, ListedA
     [GeneratedRegex("_|(?<=[a-z0-9])(?=[A-Z])|(?<=[A-Z])(?=[A-Z][a-z])")]
     private static partial Regex WordBreak { get; }
 
-    /// <summary>By category; within one the values come first, and all stand as they are declared.</summary>
+    /// <summary>All options, by category. In each category values come before buttons, both in the order of their declarations.</summary>
     public static DebugOption[] AllOf(object owner) =>
     [
         .. owner.GetType().GetMembers(BindingFlags.Public | BindingFlags.Instance).OrderBy(member => member is MethodInfo).ThenBy(member => member.MetadataToken)
@@ -50,7 +50,7 @@ public sealed partial class DebugOption(object owner, MemberInfo member, ListedA
 
     public Task Run() => Call((MethodInfo)member) as Task ?? Task.CompletedTask;
 
-    /// <summary>Each word of the search stands somewhere in its name, its category or its help.</summary>
+    /// <summary>True when each word of the search is found in the option's name, category or help.</summary>
     public bool Matches(string search) => search.ToLowerInvariant().Split(' ', StringSplitOptions.RemoveEmptyEntries)
         .All($"{Name} {Label} {listing.Category} {listing.Help}".ToLowerInvariant().Contains);
 

@@ -4,7 +4,7 @@ namespace Lumavale.Debugging;
 /// Puts a public member into the debug console. A property is a value, which can be edited if it has a public setter; a method without
 /// parameters is a button, and may return a task.
 /// </summary>
-/// <param name="help">Stands below the name, and is searched with it.</param>
+/// <param name="help">A text below the name, which the search also finds.</param>
 [AttributeUsage(AttributeTargets.Property | AttributeTargets.Method)]
 public sealed class ListedAttribute(string category, string help = "") : Attribute
 {
@@ -12,21 +12,21 @@ public sealed class ListedAttribute(string category, string help = "") : Attribu
 
     public string Help => help;
 
-    /// <summary>None: the member's name, cut into words.</summary>
+    /// <summary>Null for the member's name, cut into words.</summary>
     public string? DisplayName { get; init; }
 
-    /// <summary>The console enters no number beyond these.</summary>
+    /// <summary>The smallest and the largest number that can be entered.</summary>
     public double Min { get; init; } = int.MinValue;
 
     /// <inheritdoc cref="Min"/>
     public double Max { get; init; } = int.MaxValue;
 
-    /// <summary>Of the buttons beside a number.</summary>
+    /// <summary>How much the buttons beside a number change it.</summary>
     public double Step { get; init; } = 1;
 
-    /// <summary>What the button does is to be watched in the game.</summary>
+    /// <summary>True to close the console, so that the button's effect can be seen in the game.</summary>
     public bool ClosesConsole { get; init; }
 
-    /// <summary>It can't be undone: the button must be pressed twice.</summary>
+    /// <summary>True when the button must be pressed twice, because it can't be undone.</summary>
     public bool AsksFirst { get; init; }
 }

@@ -20,12 +20,12 @@ public sealed class OptionRow : Component
 
     public required UIButton Run { get; set; }
 
-    /// <summary>On the button of an option that asks first, after the first press.</summary>
+    /// <summary>Shown on the button after the first press, when it must be pressed twice.</summary>
     public required SceneObject Question { get; set; }
 
     public DebugOption Option { get; private set; } = null!;
 
-    /// <summary>A value that can't be read says why: the other options must stay in reach.</summary>
+    /// <summary>The value as a text; the error's message when it can't be read, so that the other options stay usable.</summary>
     public static string TextOf(DebugOption option)
     {
         try { return Convert.ToString(option.Value, CultureInfo.InvariantCulture) ?? ""; }
@@ -56,7 +56,7 @@ public sealed class OptionRow : Component
 
     public void UI_Edited() => isEdited = Field.HasFocus;
 
-    /// <summary>The field was left. Only a number that was written is entered, even if it is the old one; the back key enters nothing.</summary>
+    /// <summary>Called when the field is left. The number is set only if one was typed, even if it is the old one, and not after the back key.</summary>
     public Task UI_Enter()
     {
         bool isMeant = isEdited && !Input.WentDown(Key.Escape);

@@ -3,8 +3,8 @@ using INotifyPropertyChanged = System.ComponentModel.INotifyPropertyChanged;
 namespace Lumavale.Debugging;
 
 /// <summary>
-/// Lists the options of one object: those of the chosen category, or all that a search finds. It lies over everything, lives in real time, and
-/// keeps its values up to date. Its last line tells what was done last, or the last error of the game.
+/// Lists the options of one object: those of the chosen category, or all that a search finds. It lies over everything, runs in real time, and keeps its
+/// values up to date. Its last line shows what was done last, or the game's last error.
 /// </summary>
 public sealed class PNL_DebugConsole : UIPanel
 {
@@ -20,14 +20,14 @@ public sealed class PNL_DebugConsole : UIPanel
     double nextReading;
     bool wasWriting;
 
-    /// <summary>Any thread may log.</summary>
+    /// <summary>The last error that was logged, until it is shown. Any thread may set it.</summary>
     string? loggedError;
 
     public required UIInput Search { get; set; }
 
     public required UIScroll List { get; set; }
 
-    /// <summary>Switched off; their copies stand beside them.</summary>
+    /// <summary>The three patterns are switched off; copies of them are shown.</summary>
     public required UIToggle ChipPattern;
     public required SceneObject HeadingPattern;
     public required OptionRow RowPattern;
@@ -42,7 +42,7 @@ public sealed class PNL_DebugConsole : UIPanel
 
     public Color ErrorColor { get; set; }
 
-    /// <summary>In the order in which they stand.</summary>
+    /// <summary>The rows in the order in which they are shown.</summary>
     public IReadOnlyList<OptionRow> ShownRows => List.Content.Object.GetAllBelow<OptionRow>();
 
     public void Host(object owner)
@@ -83,7 +83,7 @@ public sealed class PNL_DebugConsole : UIPanel
         NothingFound.SetActive(found.Length == 0);
     }
 
-    /// <summary>Carries out what a row was asked for. An error ends that and nothing else.</summary>
+    /// <summary>Does what a row asks for. An error ends only that.</summary>
     internal async Task Do(DebugOption option, Func<Task> change)
     {
         if (option.Listing.ClosesConsole) UI_ClosePopup_Confirm();
@@ -115,7 +115,7 @@ public sealed class PNL_DebugConsole : UIPanel
 
     protected override void OnUpdate()
     {
-        // The back key first takes back what is being written.
+        // The back key first undoes what is being typed, and closes the console only when nothing is.
         if (!wasWriting && CurrentState == PanelOnState && AndroidBackButton.IsPressedFor(Id)) UI_ClosePopup_Cancel();
         wasWriting = UIEvents.Focused?.Get<UIInput>() is { } field && (field != Search || field.Text != "");
 

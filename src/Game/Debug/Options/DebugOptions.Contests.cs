@@ -9,7 +9,7 @@ public sealed partial class DebugOptions
 {
     const string Race = "Race Event", Versus = "Versus Event", Empty = "EMPTY";
 
-    /// <summary>Deals the racers' speeds for a simulated win.</summary>
+    /// <summary>The event id that decides the racers' speeds in a simulated win.</summary>
     const int SimulatedEventId = 100;
 
     static readonly TimeSpan LastHalfHour = TimeSpan.FromMinutes(30);

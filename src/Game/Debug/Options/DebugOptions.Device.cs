@@ -10,7 +10,7 @@ public sealed partial class DebugOptions
 {
     const string Clock = "Time", Misc = "Misc", SoundKey = "fmodEnabled", MascotContainer = "MascotContainer";
 
-    /// <summary>The offset is kept for the next start, which a date beyond the calendar would end.</summary>
+    /// <summary>The offset is stored, and a date beyond the calendar would make the next start fail.</summary>
     const int MostHours = 10 * 365 * 24;
 
     const float MascotScale = .4f;

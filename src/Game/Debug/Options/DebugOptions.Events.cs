@@ -3,7 +3,7 @@ using Lumavale.Screens.Hub;
 
 namespace Lumavale.Debugging;
 
-// What the options of all timed events share. They write the records themselves, past schedules and unlock levels.
+// What the options of all timed events share. They change the records directly, whatever the schedules and unlock levels say.
 public sealed partial class DebugOptions
 {
     const string NoSchedule = "No Schedule", InvalidDates = "INVALID START / END DATES!";
@@ -20,7 +20,7 @@ public sealed partial class DebugOptions
         return record;
     }
 
-    /// <summary>The record takes the old one's place at once; the task is its save.</summary>
+    /// <summary>Replaces the event's record at once. The task completes when it is saved.</summary>
     static Task Replace(BaseRealtimeEvent liveEvent, EventPlayerData record)
     {
         var save = LiveEvents.EventSaver.SaveEventData(record, liveEvent.EventID);
@@ -35,10 +35,10 @@ public sealed partial class DebugOptions
 
     static bool HasDates(EventPlayerData record) => record.EventStartDateTime != DateTime.MinValue && record.EventEndDateTime != DateTime.MinValue;
 
-    /// <summary>In whole seconds, or it would flicker.</summary>
+    /// <summary>The time in whole seconds, because a fraction would flicker.</summary>
     static string TimeUntil(DateTime date) => Text(TimeSpan.FromSeconds((long)(date - Now).TotalSeconds));
 
-    /// <summary>As after a level: the hub claims what the events owe, and shows it.</summary>
+    /// <summary>Has the hub claim and show what the events owe, as after a level.</summary>
     static async Task HandleEvents()
     {
         await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, LiveEvents.WaitForEventSave());

@@ -154,7 +154,7 @@ public sealed partial class DebugOptions
 
     Task SaveEndlessScore()
     {
-        // Read now: the answer to an earlier call may bring the old score back.
+        // The score is read now, because the answer to an earlier call may bring the old one back.
         var request = new SetStatistic.Request { statisticKey = StatisticKeys.EndlessScore, value = CurrentEndlessScore };
         return Send(() => User.RunGenericUpdateServerScript(SetStatistic.FunctionName, request));
     }

@@ -50,7 +50,7 @@ public sealed partial class DebugOptions
     [Listed(LotteryEvent)]
     public string ClaimedTiles => string.Concat(LotteryData.ClaimedTiles.Select(tile => $"{tile.Key} - {tile.Value}, "));
 
-    /// <summary>The console shows this error in place of a value.</summary>
+    /// <summary>Throws when there is no such event; the console shows the error in place of a value.</summary>
     static LotteryEventScriptable Lottery => RealtimeEventService.Find<LotteryEventScriptable>() ?? throw new InvalidOperationException("No Lottery Event");
 
     static LotteryEventPlayerData LotteryData => Lottery.TypedPlayerEventData;

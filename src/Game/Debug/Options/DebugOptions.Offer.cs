@@ -45,7 +45,7 @@ public sealed partial class DebugOptions
     [Listed(EndlessOffer)]
     public Task ForceClearEndlessOfferData()
     {
-        // An open screen may still count down the old record.
+        // An open screen may still count down to the end of the old record.
         EndIn(Offer.PlayerEventData, Moment);
         return Replace(Offer, new EndlessOfferPlayerData());
     }

@@ -4,7 +4,7 @@ using Lumavale.Screens.Level;
 
 namespace Lumavale.Debugging;
 
-// The dynamic difficulty and the game that plays itself. All of it lasts until the program ends.
+// The dynamic difficulty, and the game that plays itself. All these settings last until the program ends.
 public sealed partial class DebugOptions
 {
     const string DLD = "DLD", Autoplay = "Autoplay";

@@ -6,7 +6,7 @@ using Lumavale.Tutorial;
 
 namespace Lumavale.Debugging;
 
-// Purse, weddings and account. A balance or a count that was entered is shown from then on, whatever becomes of the real one.
+// Currencies, weddings and account. A number that was entered here is shown from then on, even when the real one changes.
 public sealed partial class DebugOptions
 {
     const string Currency = "Currency", Tasks = "Tasks", Account = "Account";
@@ -112,7 +112,7 @@ public sealed partial class DebugOptions
         if (await Send(() => User.Debug_SetCurrentWeddingTask(CompletedTasks))) await ShowVenue();
     }
 
-    /// <summary>From anywhere else the way back to the hub does that.</summary>
+    /// <summary>Shows the venue again. Outside the hub there is nothing to do, because the hub shows it when it is entered.</summary>
     static async Task ShowVenue()
     {
         if (!FSM_HubWorld.InHub) return;

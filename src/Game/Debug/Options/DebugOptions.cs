@@ -6,8 +6,8 @@ using Lumavale.Screens.Hub;
 namespace Lumavale.Debugging;
 
 /// <summary>
-/// All that a developer can see and change in the running game; the files beside this one hold the categories. An edit changes the memory at once,
-/// and its save waits until the console closes, so that many edits cost one. No option tests a right: the console and the backend do.
+/// All that a developer can see and change in the running game; the files beside this one hold the categories. An edit takes effect at once, but is saved
+/// only when the console closes, so that many edits need one save. No option checks the player's rights: the console and the backend do.
 /// </summary>
 [NotPatchable]
 public sealed partial class DebugOptions : INotifyPropertyChanged
@@ -16,7 +16,7 @@ public sealed partial class DebugOptions : INotifyPropertyChanged
 
     readonly List<Func<Task>> onClosed = [];
 
-    /// <summary>Each answer of the backend replaces the core record: these are made again until they are saved.</summary>
+    /// <summary>Edits of the core record that are not saved yet. Each answer of the backend replaces the record, so they are made again after it.</summary>
     readonly List<Action<CoreData>> unsavedEdits = [];
 
     Task lastCall = Task.CompletedTask;
@@ -41,7 +41,7 @@ public sealed partial class DebugOptions : INotifyPropertyChanged
 
     public void OnPropertyChanged(string propertyName) => PropertyChanged?.Invoke(this, new(propertyName));
 
-    /// <summary>At once while the console is hidden. An operation waits only once, in the place of its last request.</summary>
+    /// <summary>Runs the action when the console closes, or at once while it is hidden. An action that already waits moves to the end, and runs only once.</summary>
     void RunOnDebuggerClose(Func<Task> action)
     {
         onClosed.Remove(action);
@@ -64,7 +64,7 @@ public sealed partial class DebugOptions : INotifyPropertyChanged
         }
     }
 
-    /// <summary>By itself the hub looks only when it is entered.</summary>
+    /// <summary>Updates the hub, which does so by itself only when it is entered.</summary>
     static void RefreshHub()
     {
         if (FSM_HubWorld.InMainMenu) Hub.RefreshAll();
@@ -87,8 +87,8 @@ public sealed partial class DebugOptions : INotifyPropertyChanged
     void RepeatEdits() => unsavedEdits.ForEach(edit => edit(Core));
 
     /// <summary>
-    /// Calls the backend behind the purchase blocker, and tells of a failure. Calls go one after another: a record that was sent beside
-    /// another change would undo it.
+    /// Calls the backend behind the purchase blocker, and shows a failure. Calls run one after another, because a record that is sent beside another
+    /// change would undo it.
     /// </summary>
     async Task<bool> Send(Func<Task> call)
     {

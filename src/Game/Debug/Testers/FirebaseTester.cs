@@ -16,7 +16,7 @@ public sealed class FirebaseTester : Component
 
     public void NonFatal() => throw new InvalidOperationException("Test exception!");
 
-    /// <summary>After a fetch that has failed it shows the value that counts without one.</summary>
+    /// <summary>Fetches the value and shows it. After a failed fetch it shows the value that the game uses without one.</summary>
     public async Task GetRemoteValue()
     {
         EngineLog.Info("Fetching data...");

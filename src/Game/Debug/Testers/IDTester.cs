@@ -3,7 +3,7 @@ using Lumavale.Services;
 
 namespace Lumavale.Debugging;
 
-/// <summary>Shows with what the outside services were started. Of a key it shows only the end: enough to tell two apart.</summary>
+/// <summary>Shows the settings with which the outside services were started. Of a key it shows only the end, which is enough to tell two keys apart.</summary>
 public sealed class IDTester : Component
 {
     const int ShownOfKey = 4;

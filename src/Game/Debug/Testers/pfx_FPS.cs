@@ -7,7 +7,7 @@ public sealed class pfx_FPS : Component
 
     public int fps = 30;
 
-    /// <summary>Since it was switched on.</summary>
+    /// <summary>Seconds since it was switched on.</summary>
     public float TimeElapsed { get; private set; }
 
     protected override void OnEnable()

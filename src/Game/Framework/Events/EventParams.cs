@@ -1,6 +1,6 @@
 namespace Lumavale.Framework;
 
-/// <summary>Payloads grouped by the part of the game they speak to.</summary>
+/// <summary>Events that are meant for one part of the game, grouped by that part.</summary>
 public static class EventParams
 {
     public static class HubWorld

@@ -1,4 +1,4 @@
 namespace Lumavale.Framework;
 
-/// <summary>The download of remote content at start-up has ended, after so many seconds and bytes.</summary>
+/// <summary>The download of remote content at start-up has ended. The time is in seconds, the size in bytes.</summary>
 public readonly record struct RemoteAssetDownloadCompleteEvent(float InitTime, long DownloadSize);

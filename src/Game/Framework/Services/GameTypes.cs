@@ -1,11 +1,9 @@
 namespace Lumavale.Framework;
 
-/// <summary>
-/// Finds the classes of the game and its engine by name, for settings and documents. No other class can be reached in this way.
-/// </summary>
+/// <summary>Finds the classes of the game and its engine by name, for settings and documents. No other class can be reached in this way.</summary>
 public static class GameTypes
 {
-    /// <summary>Only the simple name counts: a namespace in front of it and a module behind it are passed over.</summary>
+    /// <summary>Finds a class by its simple name. A namespace in front of it and a module behind it are ignored.</summary>
     public static Type? Find(string name)
     {
         string simple = name.Split(',')[0].Trim();

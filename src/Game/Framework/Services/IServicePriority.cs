@@ -1,6 +1,6 @@
 namespace Lumavale.Framework;
 
-/// <summary>Of several services that could start, the one with the highest priority does; without this it counts as 0.</summary>
+/// <summary>When several services could start, the one with the highest priority starts first. A service without this interface has priority 0.</summary>
 public interface IServicePriority : IService
 {
     int ServicePriority { get; }

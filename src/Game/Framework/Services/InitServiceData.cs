@@ -9,6 +9,6 @@ sealed class InitServiceData(Type serviceType, SceneObject? serviceTemplate)
 
     public SceneObject? ServiceTemplate => serviceTemplate;
 
-    /// <summary>What the class depends on, and the services that precede it by their own wish.</summary>
+    /// <summary>The services that this one depends on, and those that name it in their <see cref="InitPrecedesAttribute"/>.</summary>
     public List<Type> Dependencies { get; } = [.. serviceType.GetCustomAttribute<DependsOnAttribute>()?.Types.Distinct() ?? []];
 }

@@ -28,7 +28,7 @@ sealed class LoadingServicesCollection(string phase)
         loadingServices.Add(data);
     }
 
-    /// <summary>Takes out the steps that are done, with the seconds each took. The error of one that failed or was cancelled is thrown.</summary>
+    /// <summary>Removes the steps that are done and returns them, with the seconds that each took. Throws the error of a step that failed or was cancelled.</summary>
     public List<(IService Service, float Seconds)> PopCompleted(LogLevel logging)
     {
         var done = loadingServices.FindAll(data => data.Task.IsCompleted);

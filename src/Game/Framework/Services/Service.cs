@@ -1,12 +1,9 @@
 namespace Lumavale.Framework;
 
-/// <summary>
-/// Finds a service by its class, a base class or an interface, from the moment its start-up begins. After the first call for a type
-/// this is a read of one field.
-/// </summary>
+/// <summary>Finds a service by its class, a base class or an interface, from the moment its start-up begins. After the first call for a type this is a read of one field.</summary>
 public static class Service
 {
-    /// <summary>Fails when there is no such service.</summary>
+    /// <summary>Throws when there is no such service.</summary>
     public static T Get<T>() where T : class => ServiceProvider.GetService<T>();
 
     public static T? TryGet<T>() where T : class => ServiceProvider.TryGetService<T>();

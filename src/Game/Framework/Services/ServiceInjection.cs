@@ -11,7 +11,7 @@ static class ServiceInjection
     const BindingFlags AnyVisibility = BindingFlags.Public | BindingFlags.NonPublic;
 
     /// <summary>Fills the fields of the object, except for private ones of its base classes, and the static ones of its class.</summary>
-    /// <param name="dependsOn">Before the essentials of the object, or (false) after those of all services.</param>
+    /// <param name="dependsOn">True to fill the fields that the object's own start needs; false to fill the others, once all services have finished their essentials.</param>
     public static void Inject(object target, bool dependsOn)
     {
         var type = target.GetType();

@@ -11,7 +11,7 @@ public sealed partial class ServiceProvider
     /// <summary>Raised right before the first start-up step of a service; the services it depends on are in its fields by then.</summary>
     public static event Action<IService>? OnServiceInitEssentialsStart;
 
-    /// <summary>Raised when that step is done, with the seconds it took.</summary>
+    /// <summary>Raised when a start-up step of a service is done, with the seconds it took.</summary>
     public static event Action<IService, float>? OnServiceInitEssentialsComplete;
 
     /// <summary>Raised right before the second start-up step of a service.</summary>
@@ -124,7 +124,7 @@ public sealed partial class ServiceProvider
         }
     }
 
-    /// <summary>Leaves a file that the trace viewer of a browser shows: which service started when, and how long it took.</summary>
+    /// <summary>Writes a file for the trace viewer of a browser: which service started when, and how long it took.</summary>
     void WriteChromeTrace()
     {
         foreach (var step in finalLoadingServices.ChromeTraceEvents) step["name"] = $"{step["name"]} - FINAL";
@@ -152,7 +152,7 @@ public sealed partial class ServiceProvider
         return !initCompleteServices.Any(dependency.IsInstanceOfType);
     });
 
-    /// <summary>Tells the tree of what depends on what.</summary>
+    /// <summary>Logs the services as a tree of their dependencies.</summary>
     static void LogDependencies(List<InitServiceData> records)
     {
         var text = new StringBuilder();

@@ -1,15 +1,15 @@
 namespace Lumavale.Framework;
 
 /// <summary>
-/// Owns all services for as long as the game runs. It starts them in two phases, see <see cref="InitServicesAsync"/>, and answers who
-/// looks for one; most callers use <see cref="Service"/>. Main thread only.
+/// Owns all services for as long as the game runs. It starts them in two phases (see <see cref="InitServicesAsync"/>) and finds them; most callers use
+/// <see cref="Service"/> for that. Main thread only.
 /// </summary>
 [NotPatchable]
 public sealed partial class ServiceProvider
 {
     static Action? forgetServices;
 
-    /// <summary>What a service is found by: its class, its base classes and its interfaces. Of several with one key the last to start is found.</summary>
+    /// <summary>The services by their class, base classes and interfaces. When several have the same key, the last one that started is found.</summary>
     readonly Dictionary<Type, IService> serviceLookup = [];
 
     /// <summary>All services, in the order in which they were made.</summary>
@@ -33,7 +33,7 @@ public sealed partial class ServiceProvider
 
     public static bool Ready => Instance != null;
 
-    /// <summary>The share of services whose essentials are done; not a number while there are none yet.</summary>
+    /// <summary>The share of services whose essentials are done; NaN while there are no services yet.</summary>
     public static float PercentServicesLoaded => Instance == null ? 0 : (float)Instance.initCompleteServices.Count / Instance.services.Count;
 
     static ServiceProvider Existing => Instance ?? throw new InvalidOperationException("No service provider has yet been created");
@@ -55,7 +55,7 @@ public sealed partial class ServiceProvider
     public static bool ServiceFullyInitialised(Type type) =>
         TryGetService(type) is { } service && Instance!.initCompleteServices.Contains(service);
 
-    /// <summary>Calls back with the service once its essentials are done, at once when they are.</summary>
+    /// <summary>Calls back with the service once its essentials are done, or at once when they are done already.</summary>
     public static void OnInitialised<T>(Action<T> callback) where T : class
     {
         if (Existing.allServicesInitialised || ServiceFullyInitialised<T>()) callback(GetService<T>());

@@ -15,6 +15,6 @@ public class ServiceSettings : Asset
     /// <summary>The classes with methods marked <see cref="FSMContructorAttribute"/>.</summary>
     public List<string> FSMConstructTypes { get; set; } = [];
 
-    /// <summary>Templates that carry those services that are components.</summary>
+    /// <summary>The templates of all services that are components.</summary>
     public List<SceneObject> ServiceTemplates { get; set; } = [];
 }

@@ -5,7 +5,7 @@ namespace Lumavale.Framework;
 /// <summary>Finds out from the settings which services to start.</summary>
 sealed class ServiceTypeSearcher(GameSettings gameSettings, bool includeTestServices)
 {
-    /// <summary>In the order of the settings.</summary>
+    /// <summary>One record for each service to start, in the order of the settings.</summary>
     public List<InitServiceData> CreateInitServiceData()
     {
         var records = new List<InitServiceData>();
@@ -27,7 +27,7 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings, bool includeTestServ
         return records;
     }
 
-    /// <summary>Of a family of classes only the most derived one starts.</summary>
+    /// <summary>The services to start. Of a class and the classes derived from it, only the most derived one starts.</summary>
     List<Type> FindServiceTypes()
     {
         var types = GameTypes.FindAll(gameSettings.ServiceTypes)

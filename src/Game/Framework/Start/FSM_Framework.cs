@@ -22,7 +22,7 @@ public static class FSM_Framework
 
     static void State_Loader_OnExit(StateMachine root)
     {
-        if (!GameFrameworkBootstrapper.FrameworkInitialised) return; // the game ends while it loads
+        if (!GameFrameworkBootstrapper.FrameworkInitialised) return; // the game was closed while it loads
         Service.TryGet<IEndlessModeService>()?.RestoreEndlessState();
         Service.TryGet<DeltaConfigService>()?.ApplyConfig("AfterLoading", root);
     }
@@ -32,7 +32,7 @@ public static class FSM_Framework
         var panels = Service.Get<IUIPanelService>();
         panels.HideAll();
         panels.Show(UIPanelIds.StartScreen);
-        // Made while the player still waits, so that the button answers at once.
+        // The hub's panels are made while the player still waits, so that the button answers at once.
         foreach (var id in (PanelID[])[UIPanelIds.HubWorld, UIPanelIds.HubNavBar, UIPanelIds.Currency]) panels.GetPanel(id);
     }
 }

@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Lumavale.Framework;
 
 /// <summary>
-/// Runs the game's framework: it makes the root state machine of what every feature adds to it, starts that machine, starts the
-/// services, and ticks the machine once a frame from then on. It lives as long as the game.
+/// Runs the game's framework: it builds the root state machine from what every feature adds to it, starts that machine, starts the services, and ticks the
+/// machine once a frame from then on. It lives as long as the game.
 /// </summary>
 public sealed class GameFrameworkBootstrapper : Component
 {
@@ -20,7 +20,7 @@ public sealed class GameFrameworkBootstrapper : Component
 
     public GameSettings? GameSettings { get; set; }
 
-    /// <summary>False when somebody else calls <see cref="InitFrameworkAsync"/>.</summary>
+    /// <summary>False when other code calls <see cref="InitFrameworkAsync"/>.</summary>
     public bool InitOnAwake { get; set; } = true;
 
     protected override void OnCreate()

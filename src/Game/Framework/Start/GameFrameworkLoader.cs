@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Lumavale.Framework;
 
-/// <summary>Stands in the first scene, brings the framework to life and leaves.</summary>
+/// <summary>Starts the framework from the first scene, and then destroys its own object.</summary>
 public sealed class GameFrameworkLoader : Component
 {
     const int Attempts = 3;

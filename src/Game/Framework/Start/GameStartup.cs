@@ -11,10 +11,10 @@ public sealed class GameStartup : Component
     /// <summary>The start-up steps that are under way, and since when.</summary>
     readonly Dictionary<IService, (string Step, float Start)> serviceInitSteps = [];
 
-    /// <summary>Seconds in which no panel was open: whoever reads a popup may take their time.</summary>
+    /// <summary>Seconds of the start in which no panel was open, because the player may take their time over a popup.</summary>
     float worked;
 
-    /// <summary>Says that the game could not start. It is loaded only then.</summary>
+    /// <summary>The template that tells the player that the game could not start. It is loaded only then.</summary>
     public string FailureScreen { get; set; } = "";
 
     protected override void OnCreate()

@@ -4,7 +4,7 @@ namespace Lumavale.Framework;
 
 public static class LoggingSettings
 {
-    /// <summary>Leaves only what matters to a player's report in the log.</summary>
+    /// <summary>Turns off the detailed lines of the log, and leaves what helps with a player's report.</summary>
     public static void DisableVerboseLogging()
     {
         AnalyticsOverrides.Instance!.logSuccessfulAnalyticsEvents = false;

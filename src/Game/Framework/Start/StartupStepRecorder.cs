@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Lumavale.Framework;
 
-/// <summary>Measures one step of the start from the moment it is made, and tells the bus how it ended.</summary>
+/// <summary>Measures one step of the start from the moment this is made, and fires an event when the step ends.</summary>
 public readonly struct StartupStepRecorder(string sdkMethod, string stepName)
 {
     readonly Stopwatch stopwatch = Stopwatch.StartNew();

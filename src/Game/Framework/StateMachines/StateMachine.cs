@@ -11,12 +11,12 @@ public sealed class StateMachine(
 {
     readonly OrderedDictionary<string, BaseState> states = [];
     readonly Transitions requested = new(), byEvent = new();
-    /// <summary>The transitions that have a condition; those of one source follow one another by target.</summary>
+    /// <summary>The transitions with a condition, by the state that they leave. In each list, those with the same target stand together.</summary>
     readonly Dictionary<BaseState, List<Transition>> conditional = [];
     Task polledTransition = Task.CompletedTask;
     LogLevel logLevel;
 
-    /// <summary>Raised after every switch, with the state that is current by then.</summary>
+    /// <summary>Raised after every switch, with the new current state.</summary>
     public event Action<BaseState>? OnStateEntered;
 
     public BaseState? CurrentState { get; private set; }
@@ -26,7 +26,7 @@ public sealed class StateMachine(
 
     public BaseState? StartState { get; private set; }
 
-    /// <summary>In the order in which they were added.</summary>
+    /// <summary>All states, in the order in which they were added.</summary>
     public IReadOnlyCollection<BaseState> States => states.Values;
 
     /// <summary>The names of the current states from this machine down to the innermost one, such as "HubWorld.MainMenu".</summary>
@@ -46,7 +46,7 @@ public sealed class StateMachine(
         return this;
     }
 
-    /// <summary>Adds a state that works and then goes on to the next one.</summary>
+    /// <summary>Adds a state that does some work and then goes on to the next one.</summary>
     public StateMachine AddAsyncState(AsyncState asyncState, BaseState nextState, Action? onTransition = null, string? transitionName = null)
     {
         Require(nextState);
@@ -57,7 +57,7 @@ public sealed class StateMachine(
     public StateMachine AddAsyncState(AsyncState asyncState, string nextState, Action? onTransition = null, string? transitionName = null) =>
         AddAsyncState(asyncState, Find(nextState), onTransition, transitionName);
 
-    /// <summary>Tells an async state that the machine has already where to go next.</summary>
+    /// <summary>Sets the next state for an async state that the machine already has.</summary>
     public StateMachine AddAsyncState(string asyncState, string nextState, Action? onTransition = null, string? transitionName = null)
     {
         if (Find(asyncState) is not AsyncState state) throw new InvalidOperationException($"{asyncState} state is not an AsyncState");
@@ -70,7 +70,7 @@ public sealed class StateMachine(
         return AddTransition(state, next, null, onTransition, transitionName);
     }
 
-    /// <param name="isEventTriggeredTransition">Only changes that an event asks for can use it.</param>
+    /// <param name="isEventTriggeredTransition">True when only a change that an event asks for can use it.</param>
     public StateMachine AddTransition(
         BaseState from, BaseState to, Func<bool>? condition = null, Action? onTransition = null, string? name = null,
         bool isEventTriggeredTransition = false) =>
@@ -81,7 +81,7 @@ public sealed class StateMachine(
         bool isEventTriggeredTransition = false) =>
         AddTransition(Find(from), Find(to), condition, onTransition, name, isEventTriggeredTransition);
 
-    /// <summary>A transition whose callback takes its time; the machine stays in the old state until it is done.</summary>
+    /// <summary>Adds a transition with an asynchronous callback. The machine stays in the old state until the callback is done.</summary>
     public StateMachine AddTransition(
         BaseState from, BaseState to, Func<bool>? condition, Func<Task> onTransitionAsync, string? name = null,
         bool isEventTriggeredTransition = false) =>
@@ -92,7 +92,7 @@ public sealed class StateMachine(
         bool isEventTriggeredTransition = false) =>
         AddTransition(Find(from), Find(to), condition, onTransitionAsync, name, isEventTriggeredTransition);
 
-    /// <summary>A transition from any state; there can be one for each target. It goes before all others.</summary>
+    /// <summary>Adds a transition from any state, at most one for each target. It comes before all others.</summary>
     public StateMachine AddGlobalTransition(
         BaseState to, Func<bool>? condition = null, Action? onTransition = null, string? name = null, bool isEventTriggeredTransition = false)
     {
@@ -157,7 +157,7 @@ public sealed class StateMachine(
         CurrentState.Update();
     }
 
-    /// <summary>Leaves the current state and enters no other. <see cref="CurrentState"/> keeps telling where the machine stopped.</summary>
+    /// <summary>Leaves the current state and enters no other. <see cref="CurrentState"/> stays as it was.</summary>
     public void StopStateMachine()
     {
         if (logLevel == LogLevel.Verbose) Tell("Stop");
@@ -167,7 +167,7 @@ public sealed class StateMachine(
     public void ChangeState(string newState, object? payload = null, bool eventTrigger = false) =>
         ChangeState(FindTarget(newState), payload, eventTrigger);
 
-    /// <summary>Follows the transition to the state at once; fails when there is none, or when its callback is asynchronous.</summary>
+    /// <summary>Follows the transition to the state at once. Throws when there is none, or when its callback is asynchronous.</summary>
     public void ChangeState(BaseState state, object? payload = null, bool eventTrigger = false)
     {
         foreach (var transition in Way(state, eventTrigger))
@@ -198,7 +198,7 @@ public sealed class StateMachine(
 
     public void ReturnToPreviousState() => ReturnToPreviousStateAsync().Forget(Name);
 
-    /// <summary>Looks at this machine only, not into nested ones.</summary>
+    /// <summary>True when this machine is in the state. It doesn't look into nested machines.</summary>
     public bool IsInState(string? stateName) => CurrentState?.Name == stateName;
 
     public bool IsInState(BaseState? state) => CurrentState == state;
@@ -246,7 +246,7 @@ public sealed class StateMachine(
         return false;
     }
 
-    /// <summary>While the callback of a transition taken here still runs, no other is looked for.</summary>
+    /// <summary>Takes the first transition whose condition holds. While the callback of an earlier one still runs, no other is taken.</summary>
     bool TakeTransition()
     {
         if (!conditional.TryGetValue(CurrentState!, out var transitions) || !polledTransition.IsCompleted) return false;
@@ -267,7 +267,7 @@ public sealed class StateMachine(
         Switch(transition.To, null);
     }
 
-    /// <summary>The transitions whose callbacks run on the way to the state, judged from the state that is current now.</summary>
+    /// <summary>The transitions from the current state to this one, whose callbacks must run. Throws when there are none.</summary>
     List<Transition> Way(BaseState state, bool eventTrigger)
     {
         if (CurrentState == null) return [];
@@ -307,7 +307,7 @@ public sealed class StateMachine(
     sealed class Transitions
     {
         public readonly Dictionary<BaseState, List<Transition>> Declared = [];
-        /// <summary>By target.</summary>
+        /// <summary>The transitions from any state, by their target.</summary>
         public readonly OrderedDictionary<BaseState, Transition> Global = [];
     }
 }

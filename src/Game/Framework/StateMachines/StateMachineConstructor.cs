@@ -29,7 +29,7 @@ public sealed class StateMachineConstructor
         return this;
     }
 
-    /// <summary>The last one named is used.</summary>
+    /// <summary>Sets the start state. When several features do so, the last one counts.</summary>
     public StateMachineConstructor SetStartState(string stateName)
     {
         startState = stateName;

@@ -1,10 +1,10 @@
 namespace Lumavale.Framework;
 
-/// <summary>A way from one state to another, or from any state when <see cref="From"/> is none; it has at most one of the two callbacks.</summary>
+/// <summary>A way from one state to another, or from any state when <see cref="From"/> is null. It has at most one of the two callbacks.</summary>
 public readonly record struct Transition(
     BaseState? From, BaseState To, Func<bool>? Condition, Action? OnTransition, Func<Task>? OnTransitionAsync, string? Name)
 {
-    /// <summary>Runs the callback, whichever it is, to its end.</summary>
+    /// <summary>Runs whichever callback there is, and waits until it is done.</summary>
     public Task WaitInvokeOnTransition()
     {
         OnTransition?.Invoke();

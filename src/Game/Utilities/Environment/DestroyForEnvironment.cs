@@ -1,9 +1,9 @@
 namespace Lumavale.Utilities;
 
-/// <summary>Takes its object away in builds for some environments.</summary>
+/// <summary>Destroys its object in builds for some environments.</summary>
 public sealed class DestroyForEnvironment : Component
 {
-    /// <summary>Names as the build gives them, letter by letter.</summary>
+    /// <summary>The environments' names, exactly as the build gives them.</summary>
     public List<string> DestroyForEnvironments { get; set; } = [];
 
     protected override void OnEnable()

@@ -4,8 +4,8 @@ using System.Text.Json;
 namespace Lumavale.Utilities;
 
 /// <summary>
-/// What the build says about the environment it was made for: a name and a list of variables. They stand in "environment.json" beside the
-/// program, which the deployment writes and the repository doesn't hold: here belong addresses that differ, and keys.
+/// The environment that the program was built for: its name, and a list of variables, such as keys and addresses. They are read from "environment.json"
+/// beside the program. The deployment writes this file; the repository doesn't hold it.
 /// </summary>
 [NotPatchable]
 public static class EnvironmentSettings
@@ -13,14 +13,14 @@ public static class EnvironmentSettings
     static readonly JsonSerializerOptions options = new(JsonHelper.Options) { RespectRequiredConstructorParameters = true, RespectNullableAnnotations = true };
     static Dictionary<string, string>? data;
 
-    /// <summary>None without a build file.</summary>
+    /// <summary>Null without a build file.</summary>
     public static string? Name { get; private set; }
 
     public static string BuildFile { get; set; } = Path.Combine(AppContext.BaseDirectory, "environment.json");
 
     public static bool HasVariable(string name) => EnsureInstance() && data!.ContainsKey(name);
 
-    /// <summary>The default also stands for a value that is no <typeparamref name="T"/>.</summary>
+    /// <summary>The variable's value; the fallback when there is none, or when it can't be read as a <typeparamref name="T"/>.</summary>
     public static T? GetVariable<T>(string name, T? fallback = default) => TryGetVariable(name, out var value, fallback) ? value : fallback;
 
     public static bool TryGetVariable<T>(string name, out T? output, T? fallback = default)
@@ -35,11 +35,11 @@ public static class EnvironmentSettings
         catch (Exception error) when (error is ArgumentException or FormatException or NotSupportedException) { return false; }
     }
 
-    /// <summary>A variable that the program can't do without.</summary>
+    /// <summary>The value of a variable that the program needs. Throws when it is missing.</summary>
     public static string Require(string name) =>
         GetVariable<string>(name) ?? throw new InvalidOperationException($"The deployment must set \"{name}\" in {BuildFile}");
 
-    /// <summary>False, with an error in the log, as long as there is no file that can be read.</summary>
+    /// <summary>Reads the build file if that isn't done yet. False, with an error in the log, when it can't be read.</summary>
     public static bool EnsureInstance()
     {
         if (data != null) return true;

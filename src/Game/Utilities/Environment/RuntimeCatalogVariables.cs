@@ -1,6 +1,6 @@
 namespace Lumavale.Utilities;
 
-/// <summary>What the addresses of downloaded content can refer to.</summary>
+/// <summary>Variables that the addresses of downloaded content can use.</summary>
 [NotPatchable]
 public static class RuntimeCatalogVariables
 {
@@ -12,7 +12,7 @@ public static class RuntimeCatalogVariables
 
     public static string BuildVersionStr => BuildVersion.ToString();
 
-    /// <summary>Remembered on this device from then on.</summary>
+    /// <summary>Notes on this device that the player is a developer.</summary>
     public static void FlagAsDeveloper()
     {
         Preferences.Set(DeveloperKey, 1);

@@ -22,7 +22,7 @@ public sealed class TrackingConsent : ComponentSingleton<TrackingConsent>
 
     public ConfirmationDialogInterface? InGamePrompt { get; set; }
 
-    /// <summary>Where the answer is kept; none for the preferences.</summary>
+    /// <summary>Where the answer is kept; null for the preferences.</summary>
     public KeyedDataInterface? KeyedDataContainer { get; set; }
 
     [NotAuthored]

@@ -1,17 +1,17 @@
 namespace Lumavale.Utilities;
 
 /// <summary>
-/// The way to wait for an animation. Every wait also ends when it is cancelled, when the animator is switched off or destroyed, and, with
-/// an error in the log that tells what was waited for, when there is no such state or it takes unreasonably long: no flow hangs on a name.
+/// Waits for animations. Every wait also ends when it is cancelled, or when the animator is switched off or destroyed. When there is no such state, or
+/// when it takes unreasonably long, the wait ends with an error in the log, so that a wrong name never stops the game.
 /// </summary>
 public static class AnimatorExtensions
 {
     /// <summary>In seconds of game time.</summary>
     const float LongestWait = 15;
 
-    /// <summary>Waits until a state has come to its end; a trigger that was just set counts, so this is the state it brings.</summary>
-    /// <param name="expectedStateHash">Only the end of this state counts.</param>
-    /// <param name="invalidStateHashes">These states end the wait as soon as they are there.</param>
+    /// <summary>Waits until the current state has come to its end. After a trigger was set, this is the state to which the trigger leads.</summary>
+    /// <param name="expectedStateHash">The state to wait for; null for any.</param>
+    /// <param name="invalidStateHashes">States that end the wait as soon as the animator is in one of them.</param>
     public static ValueTask WaitAnimationCompleteAsync(
         this Animator? animator, int? expectedStateHash = null, CancellationToken cancellationToken = default, params int[] invalidStateHashes) =>
         Until(animator, "to the end of", expectedStateHash, cancellationToken, current =>

@@ -7,6 +7,6 @@ public static class SceneObjectExtensions
         foreach (var sceneObject in objects) sceneObject.SetActive(active);
     }
 
-    /// <summary>The object, or none when it was destroyed: for <c>?.</c> and <c>??</c>.</summary>
+    /// <summary>The object, or null when it was destroyed: for <c>?.</c> and <c>??</c>.</summary>
     public static T? SafeRef<T>(this T? target) where T : EngineObject => target.Exists() ? target : null;
 }

@@ -8,7 +8,7 @@ public static class StringExtensions
 {
     public static bool IsNullOrEmpty([NotNullWhen(false)] this string? text) => string.IsNullOrEmpty(text);
 
-    /// <summary>The lines that fit into so many characters; the one that crosses the limit is cut and gets a mark, and is the last.</summary>
+    /// <summary>The first lines, up to a number of characters in all. The line that crosses the limit is cut, gets a mark, and is the last one.</summary>
     public static IEnumerable<string> CutTo(this IEnumerable<string> lines, int characters, Func<string, string> markFor)
     {
         foreach (string line in lines)

@@ -5,7 +5,7 @@ namespace Lumavale.Utilities;
 public static class UIExtensions
 {
     /// <summary>Moves the content so that the element stands in the middle of the view.</summary>
-    /// <param name="respectViewportArea">Don't pull the content past its ends for that.</param>
+    /// <param name="respectViewportArea">True to keep the content from being pulled past its ends.</param>
     public static void CenterScrollElement(this UIScroll scroll, UIRect element, bool respectViewportArea = true)
     {
         var way = scroll.View.Object.ToLocal(element.Object.ToWorld(element.Area.Center)) - scroll.View.Area.Center;
@@ -13,8 +13,8 @@ public static class UIExtensions
         if (respectViewportArea) scroll.Position = Vector2.Clamp(scroll.Position, Vector2.Zero, Vector2.One);
     }
 
-    /// <summary>The point of the slider's track that belongs to a share of the way, in the world or in the coordinates of an object.</summary>
-    /// <returns>None for a slider without a bar.</returns>
+    /// <summary>The point on the slider's track that belongs to a progress from 0 to 1, in the world or in the coordinates of an object.</summary>
+    /// <returns>Null for a slider without a bar.</returns>
     public static Vector2? GetPositionForProgress(this UISlider slider, float progress, SceneObject? toLocal = null)
     {
         if (slider.Bar?.Object.Parent is not { Rect: { } track } parent) return null;

@@ -19,11 +19,10 @@ public static class GenericMappingUtility
         return true;
     }
 
-    /// <summary>
-    /// Switches on the objects of one key and off those of all others. False when no line has the key; everything is off then.
-    /// </summary>
+    /// <summary>Switches on the objects of one key and off those of all others. False when no line has the key; everything is off then.</summary>
     /// <param name="persistStates">
-    /// An object that also stands under another key isn't switched off on the way, and of lines with the same key the first counts, not the last.
+    /// True to leave objects on that are also listed under another key, instead of switching them off and on again. Of several lines with the key, the
+    /// first one then counts, not the last.
     /// </param>
     public static bool SetActiveToggle<TKey>(this IReadOnlyList<ToggleMapping<TKey>>? mappings, TKey toActivate, bool persistStates = false) =>
         Toggle(mappings, toActivate, persistStates, target => target, (target, on) =>
@@ -49,7 +48,7 @@ public static class GenericMappingUtility
         return chosen != null;
     }
 
-    /// <summary>Here the last line with a key counts.</summary>
+    /// <summary>The table as a dictionary. Here the last line with a key counts.</summary>
     public static Dictionary<TKey, TValue?> ToDictionary<TKey, TValue>(this IEnumerable<GenericMapping<TKey, TValue>>? mappings) where TKey : notnull
     {
         var table = new Dictionary<TKey, TValue?>();

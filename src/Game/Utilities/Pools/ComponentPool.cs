@@ -1,6 +1,6 @@
 namespace Lumavale.Utilities;
 
-/// <summary>Pools of components whose objects are switched on when they go out, and off when they come back.</summary>
+/// <summary>Pools of components. An item's object is switched on when it is handed out, and off when it comes back.</summary>
 public static class ComponentPool
 {
     public static ObjectPool<T> CreateComponentPool<T>(T template, SceneObject? parent = null, int poolLimit = -1) where T : Component =>

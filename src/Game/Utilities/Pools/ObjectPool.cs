@@ -3,8 +3,8 @@ using System.Collections;
 namespace Lumavale.Utilities;
 
 /// <summary>
-/// Items that are made once and used again. It holds them all in one list, those in use first; the one that came back last goes out first.
-/// Listeners must not change the pool while it tells them.
+/// Keeps items to use them again. They are all in one list, those in use first; the one that came back last is handed out next. Listeners must not change
+/// the pool.
 /// </summary>
 public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
 {
@@ -18,13 +18,13 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
         (onCreateItem, OnEnabled, OnDisabled, OnDestroy, PoolLimit) = (onCreate, onEnabled, onDisabled, onDestroy, poolLimit);
     }
 
-    /// <summary>An item goes out.</summary>
+    /// <summary>Raised when an item is handed out.</summary>
     public event Action<T>? OnEnabled;
 
-    /// <summary>An item has come back.</summary>
+    /// <summary>Raised when an item has come back.</summary>
     public event Action<T>? OnDisabled;
 
-    /// <summary>The pool lets go of an item for good.</summary>
+    /// <summary>Raised when the pool gives up an item for good.</summary>
     public event Action<T>? OnDestroy;
 
     /// <summary>The number of items in use.</summary>
@@ -35,7 +35,7 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
 
     public bool HasRoom => PoolLimit < 0 || AliveObjects < PoolLimit;
 
-    /// <summary>An item in use.</summary>
+    /// <summary>The items in use, by index.</summary>
     public T this[int index] => index < Math.Min(AliveObjects, Open.Count) ? itemPool[index] : throw new IndexOutOfRangeException();
 
     List<T> Open
@@ -47,7 +47,7 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
         }
     }
 
-    /// <summary>False, with an error in the log, when the pool is full.</summary>
+    /// <summary>Hands out an item. False, with an error in the log, when the pool is full.</summary>
     public bool GetNextItem(out T? item)
     {
         item = null;
@@ -66,7 +66,7 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
         return true;
     }
 
-    /// <summary>Hands out or takes back items until so many are in use. False, with an error in the log, when that is more than the limit.</summary>
+    /// <summary>Hands out or takes back items until <paramref name="count"/> are in use. False, with an error in the log, when that is more than the limit.</summary>
     public bool BatchSetAlive(int count)
     {
         ObjectDisposedException.ThrowIf(isDisposed, this);
@@ -80,7 +80,7 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
         return true;
     }
 
-    /// <summary>False when the item isn't in use here.</summary>
+    /// <summary>Takes an item back; false when it isn't in use here.</summary>
     public bool ReturnItem(T? item)
     {
         int index = Open.FindIndex(0, AliveObjects, other => ReferenceEquals(other, item));
@@ -101,7 +101,7 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
         return AliveObjects < before;
     }
 
-    /// <summary>Takes everything back, and lets go of it when that is wanted.</summary>
+    /// <summary>Takes all items back and, with <paramref name="destroyItems"/>, gives them up for good.</summary>
     public void ResetPool(bool destroyItems = false)
     {
         if (!destroyItems)
@@ -140,7 +140,7 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
         isDisposed = true;
     }
 
-    /// <summary>Swaps the item with the last one in use, so that those in use stay together.</summary>
+    /// <summary>Takes an item back. It is swapped with the last one in use, so that those in use stay together.</summary>
     void Return(int index)
     {
         var item = itemPool[index];

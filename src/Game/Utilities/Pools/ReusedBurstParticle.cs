@@ -3,15 +3,15 @@ using System.Numerics;
 namespace Lumavale.Utilities;
 
 /// <summary>
-/// One set of particle systems for all places where an effect is needed, however many there are at once: the effect goes there,
-/// emits, and is free again, while its particles stay behind.
+/// One set of particle systems for an effect that is needed in many places, also at the same time. The effect moves to a place, emits there, and is free
+/// again, while its particles stay behind.
 /// </summary>
 public sealed class ReusedBurstParticle : Component
 {
-    /// <summary>Slower than this, a rate counts as none.</summary>
+    /// <summary>A rate below this counts as 0.</summary>
     const float LowestRate = .01f;
 
-    /// <summary>None given: all that would play by themselves here and below. They no longer do.</summary>
+    /// <summary>The systems to use. When none are given, all those here and below that would play by themselves. They no longer do that.</summary>
     public List<ParticleSystem> CachedSystems { get; set; } = [];
 
     public IEnumerable<ParticleSystem> GetAllParticleSystems() => CachedSystems;
@@ -22,7 +22,7 @@ public sealed class ReusedBurstParticle : Component
         foreach (var system in CachedSystems) system.PlaysAtStart = false;
     }
 
-    /// <summary>Emits the first burst of each system, after the time that belongs to it, or a fixed number at once.</summary>
+    /// <summary>Emits the first burst of each system, at the burst's own time; or, with <paramref name="amount"/>, that number of particles at once.</summary>
     /// <param name="multiplier">Makes the bursts larger or smaller.</param>
     public void BurstParticlesAtPosition(Vector2 position, int amount = 0, float multiplier = 1)
     {
@@ -34,7 +34,7 @@ public sealed class ReusedBurstParticle : Component
         }
     }
 
-    /// <summary>Emits the first burst of each system at once; a system without bursts emits what belongs to the distance.</summary>
+    /// <summary>Emits the first burst of each system at once. A system without bursts emits by its rate over this distance.</summary>
     public void BurstParticlesAtPositionOverDistance(Vector2 position, float distance)
     {
         Object.Position = position;
@@ -59,7 +59,7 @@ public sealed class ReusedBurstParticle : Component
 
     /// <summary>Leaves a trail behind an object, by the systems' rates, until it is destroyed, the effect is, or the trail is cancelled.</summary>
     /// <param name="trackingPosition">Where the bursts come from when there is no object to follow.</param>
-    /// <param name="maxDistance">A longer step is a jump and leaves no trail by distance; 0 for none.</param>
+    /// <param name="maxDistance">A longer step counts as a jump, and emits nothing by distance; 0 for no limit.</param>
     public async Task EmitUpdate(
         SceneObject? trackingObject, Vector2 trackingPosition = default, CancellationToken cancelToken = default, float maxDistance = 0)
     {
@@ -100,6 +100,6 @@ public sealed class ReusedBurstParticle : Component
         system.EmitBurst(multiplier);
     }
 
-    /// <summary>Rates count in cells of the board; the interface measures in pixels.</summary>
+    /// <summary>Rates over distance are given for a cell of the board. A cell is 1 long in the world, but the interface measures in pixels.</summary>
     float Unit => Object.GetAbove<UIRect>() == null ? 1 : Picture.PixelsPerUnit;
 }

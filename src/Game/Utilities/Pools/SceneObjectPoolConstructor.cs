@@ -10,12 +10,12 @@ public class SceneObjectPoolConstructor
     /// <summary>Below 0 there is no limit.</summary>
     public int poolSizeLimit { get; set; } = -1;
 
-    /// <summary>Objects that stay behind all copies among the children of their parent.</summary>
+    /// <summary>Objects that must stay the last children of their parent, behind all copies.</summary>
     public List<SceneObject> persistentLastSiblings { get; set; } = [];
 
     public bool IsValid => template.Exists();
 
-    /// <summary>Copies are switched on when they go out, and off when they come back.</summary>
+    /// <summary>A copy is switched on when it is handed out, and off when it comes back.</summary>
     public ObjectPool<SceneObject> CreatePool(Action<SceneObject>? onInstantiated = null) => new(
         () => Copy(onInstantiated), item => item.SetActive(true), item => item.SetActive(false), item => item.Destroy(), poolSizeLimit);
 

@@ -24,7 +24,7 @@ public sealed class SceneObjectRecycler(SceneObject template, SceneObject parent
         return taken;
     }
 
-    /// <summary>Switches the object off and keeps it for the next one who wants it, also when it was made elsewhere.</summary>
+    /// <summary>Switches the object off and keeps it for a later <see cref="GetNew"/>, also when it was made elsewhere.</summary>
     public void Release(SceneObject? sceneObject)
     {
         if (!sceneObject.Exists()) return;

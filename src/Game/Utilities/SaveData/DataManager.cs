@@ -19,24 +19,24 @@ public sealed class DataManager : AssetSingleton<DataManager>
     /// <summary>Profiles whose files are there but could not be opened.</summary>
     readonly HashSet<string> unread = [];
 
-    /// <summary>Turns all profiles into bytes and back; none stands for JSON.</summary>
+    /// <summary>Turns all profiles into bytes and back; null for JSON.</summary>
     public static IProfileSerialiser? ProfileSerialiser
     {
         set => serialiser = value ?? new JsonProfileSerialiser();
     }
 
-    /// <summary>Below the data folder.</summary>
+    /// <summary>The folder of the files, inside the data folder.</summary>
     public string DataStorageSubDirectory { get; set; } = "SaveData";
 
     public string DataStorageExtension { get; set; } = "data";
 
-    /// <summary>Saves what is loaded when the game ends.</summary>
+    /// <summary>True to save all loaded profiles when the game ends.</summary>
     public bool SaveActiveOnDestroy { get; set; } = true;
 
-    /// <summary>Off: nothing is written, and every save counts as done.</summary>
+    /// <summary>False to write nothing. Every save then counts as done.</summary>
     public bool ProcessProfileSaves { get; set; } = true;
 
-    /// <summary>The first stands next to the file, the last next to the text.</summary>
+    /// <summary>Steps between the file and the text. Loading runs them in this order, saving in the reverse one.</summary>
     public List<DataProcessorBase> Processors { get; set; } = [];
 
     /// <summary>What a player starts with, for each class of profile.</summary>

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Lumavale.Utilities;
 
-/// <summary>What the player has, by key. A game may derive classes with fields of their own; they are stored too. Profiles come from the <see cref="DataManager"/>.</summary>
+/// <summary>The values of a save profile, by key. Derived classes may have fields of their own, which are stored, too. Profiles come from the <see cref="DataManager"/>.</summary>
 [NotPatchable]
 public class DataProfile : Asset, IKeyedData
 {
@@ -21,7 +21,7 @@ public class DataProfile : Asset, IKeyedData
     [JsonIgnore]
     public override string Name { get; set; } = "";
 
-    /// <summary>Whoever can save the profile listens here, and answers whether it did.</summary>
+    /// <summary>Raised to save the profile. Each listener returns whether it did.</summary>
     public event Func<DataProfile, bool>? OnSaveProfile;
 
     /// <summary>True while a manager owns it.</summary>
@@ -53,7 +53,7 @@ public class DataProfile : Asset, IKeyedData
         }
     }
 
-    /// <summary>Asks all owners to save it; true when one did.</summary>
+    /// <summary>Asks all listeners to save it; true when one did.</summary>
     public bool SaveProfile() => OnSaveProfile?.GetInvocationList().Cast<Func<DataProfile, bool>>().Count(save => save(this)) > 0;
 
     /// <summary>Runs before each save.</summary>

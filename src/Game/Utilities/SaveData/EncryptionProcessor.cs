@@ -4,15 +4,15 @@ using System.Text;
 namespace Lumavale.Utilities;
 
 /// <summary>
-/// Keeps a profile from being read by others: AES-256 in CBC mode. The pass phrases come from the deployment, see <see cref="EnvironmentSettings"/>;
-/// files written with others can't be read. The first block of the chain is the same for all files, as those that players already have require.
+/// Encrypts a profile with AES-256 in CBC mode. The pass phrases come from the deployment (see <see cref="EnvironmentSettings"/>); a file written with
+/// other ones can't be read. All files use the same initialisation vector, because the files that players already have do.
 /// </summary>
 public sealed class EncryptionProcessor : DataProcessorBase
 {
     /// <summary>The variable that holds the pass phrase of the key.</summary>
     public string PrimaryKey { get; set; } = "SaveDataPrimaryKey";
 
-    /// <summary>The variable that holds the pass phrase of the first block.</summary>
+    /// <summary>The variable that holds the pass phrase of the initialisation vector.</summary>
     public string SecondaryKey { get; set; } = "SaveDataSecondaryKey";
 
     /// <summary>How the last block is filled up.</summary>
@@ -21,13 +21,13 @@ public sealed class EncryptionProcessor : DataProcessorBase
     public override byte[] SaveData(byte[] data)
     {
         using var cipher = MakeCipher();
-        return cipher.EncryptCbc(data, FirstBlock(), PaddingMode);
+        return cipher.EncryptCbc(data, InitialisationVector(), PaddingMode);
     }
 
     public override byte[] LoadData(byte[] data)
     {
         using var cipher = MakeCipher();
-        try { return cipher.DecryptCbc(data, FirstBlock(), PaddingMode); }
+        try { return cipher.DecryptCbc(data, InitialisationVector(), PaddingMode); }
         catch (CryptographicException error) { throw new InvalidDataException("It was changed, or written with another key", error); }
     }
 
@@ -38,7 +38,7 @@ public sealed class EncryptionProcessor : DataProcessorBase
         return cipher;
     }
 
-    byte[] FirstBlock() => MD5.HashData(PassPhrase(SecondaryKey));
+    byte[] InitialisationVector() => MD5.HashData(PassPhrase(SecondaryKey));
 
     static byte[] PassPhrase(string variable) => Encoding.UTF8.GetBytes(EnvironmentSettings.Require(variable));
 }

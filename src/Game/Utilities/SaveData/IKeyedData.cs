@@ -1,11 +1,11 @@
 namespace Lumavale.Utilities;
 
-/// <summary>Small values by key. A value is found only by the kind it was written as; the default stands for everything else.</summary>
+/// <summary>Small values by key. A value can be read only as the type that it was written as; for any other, the default is returned.</summary>
 public interface IKeyedData
 {
     bool ContainsKey(string key);
 
-    /// <summary>False when there was none.</summary>
+    /// <summary>False when there was no such key.</summary>
     bool DeleteKey(string key);
 
     void ClearKeys();

@@ -1,6 +1,6 @@
 namespace Lumavale.Utilities;
 
-/// <summary>Writes a profile as bytes, and fills one from them. False when it can't.</summary>
+/// <summary>Writes a profile as bytes, and fills one from them. Both return false when they can't.</summary>
 public interface IProfileSerialiser
 {
     bool SerialiseProfile(Stream output, DataProfile toSerialise);

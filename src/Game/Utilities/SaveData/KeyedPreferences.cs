@@ -1,6 +1,6 @@
 namespace Lumavale.Utilities;
 
-/// <summary><see cref="IKeyedData"/> in the preferences of this device, which it shares with all others who write there.</summary>
+/// <summary><see cref="IKeyedData"/> in the preferences of this device, which other code uses, too.</summary>
 [NotPatchable]
 public sealed class KeyedPreferences : IKeyedData
 {
@@ -15,7 +15,7 @@ public sealed class KeyedPreferences : IKeyedData
         return existed;
     }
 
-    /// <summary>Deletes every preference, whoever wrote it.</summary>
+    /// <summary>Deletes all preferences, also those of other code.</summary>
     public void ClearKeys() => Preferences.DeleteAll();
 
     public int ReadKeyedInt(string key, int defaultValue = 0) => Preferences.GetInt(key, defaultValue);

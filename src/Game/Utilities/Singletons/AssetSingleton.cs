@@ -10,7 +10,7 @@ public abstract class AssetSingleton<T> : Asset where T : AssetSingleton<T>, new
 {
     static T? instance;
 
-    /// <summary>None, with a warning in the log, when nobody has authored it and no default is wanted.</summary>
+    /// <summary>Null, with a warning in the log, when nobody has authored it and no default is wanted.</summary>
     public static T? Instance
     {
         get

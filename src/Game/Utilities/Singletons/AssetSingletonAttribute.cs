@@ -6,9 +6,9 @@ public sealed class AssetSingletonAttribute(string resourcesPath) : Attribute
 {
     public string ResourcesPath => resourcesPath;
 
-    /// <summary>Without an authored asset there is one with default values.</summary>
+    /// <summary>True to create one with default values when there is no authored asset.</summary>
     public bool CreateDefaultAsset { get; set; }
 
-    /// <summary>The game gets a copy that it may change.</summary>
+    /// <summary>True to give the game a copy, which it may change.</summary>
     public bool DuplicateAsset { get; set; }
 }

@@ -10,7 +10,7 @@ public abstract class ComponentSingleton<T> : Component where T : ComponentSingl
 
     protected bool preventDestroyOnLoad = true;
 
-    /// <summary>Found in the scene when nobody has met it yet; none, with an error in the log, when there is none.</summary>
+    /// <summary>The one component, searched for in the scene when it isn't known yet. Null, with an error in the log, when there is none.</summary>
     public static T? Instance
     {
         get
@@ -26,7 +26,7 @@ public abstract class ComponentSingleton<T> : Component where T : ComponentSingl
         }
     }
 
-    /// <summary>Never searches.</summary>
+    /// <summary>True when the component is known. This never searches for it.</summary>
     public static bool HasInstance => instance.Exists();
 
     public bool Initialised { get; private set; }

@@ -4,8 +4,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Lumavale.Utilities;
 
 /// <summary>
-/// An expression with variables in braces: "{hp} &gt; 3 AND {shielded -b}". A variable is 0 where nobody gives it a value, or false when it is marked
-/// with "-b". It is worked out anew only when a value has changed.
+/// An expression with variables in braces: "{hp} &gt; 3 AND {shielded -b}". A variable without a value is 0, or false when it is marked with "-b". The
+/// expression is calculated again only when a value has changed.
 /// </summary>
 public sealed class BASICStatement(string? statement = null)
 {
@@ -22,7 +22,7 @@ public sealed class BASICStatement(string? statement = null)
         set => (field, isParsed) = (value ?? "", false);
     } = statement ?? "";
 
-    /// <summary>The text can be read, and gives a result for the default values.</summary>
+    /// <summary>True when the text can be read, and gives a result for the default values.</summary>
     public bool IsValid
     {
         get
@@ -37,7 +37,7 @@ public sealed class BASICStatement(string? statement = null)
         }
     }
 
-    /// <param name="variableFill">Gives the value of a variable, or none for its default.</param>
+    /// <param name="variableFill">Gives the value of a variable, or null for its default.</param>
     public bool Evaluate([NotNullWhen(true)] out object? value, Func<string, object?>? variableFill = null)
     {
         value = null;

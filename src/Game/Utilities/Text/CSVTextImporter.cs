@@ -16,14 +16,14 @@ public sealed class CSVTextImporter<T>
     /// <summary>Writes a value into a record.</summary>
     public delegate void HeaderImportDelegate<TValue>(ref T data, int row, TValue value);
 
-    /// <summary>Makes the record of a row; none leaves the row out. Without this, records begin with default values.</summary>
+    /// <summary>Sets how the record of a row is made; null leaves the row out. Without this, records begin with default values.</summary>
     public CSVTextImporter<T> SetDataFetcher(Func<int, T?>? fetcher)
     {
         dataFetcher = fetcher;
         return this;
     }
 
-    /// <summary>Says what to do with the cells of a column; columns without this are passed over.</summary>
+    /// <summary>Sets what to do with the cells of a column. Columns without this are ignored.</summary>
     public CSVTextImporter<T> AddHeaderConfiguration<TValue>(string header, HeaderImportDelegate<TValue> dataHandler)
     {
         headerConfigurations.Add(header, (ref T data, int row, string cell) =>

@@ -1,6 +1,6 @@
 namespace Lumavale.Utilities;
 
-/// <summary>A way to write objects as JSON and to read them, for those who let their users choose one.</summary>
+/// <summary>Writes and reads objects as JSON, for classes that let their users choose how.</summary>
 public interface IJSONProcessor
 {
     string SerialiseObject(object obj);

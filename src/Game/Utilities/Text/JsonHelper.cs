@@ -10,9 +10,9 @@ using Lumavale.Outside;
 namespace Lumavale.Utilities;
 
 /// <summary>
-/// JSON in the whole game is <see cref="JsonNode"/>, read and written with <see cref="Options"/>: documents keep the order of their
-/// members, dates are plain texts, and a missing value is the same as null. What that library lacks stands here: filling an object
-/// that exists already, merging documents, and telling how two versions of a document differ.
+/// JSON in the whole game is <see cref="JsonNode"/>, read and written with <see cref="Options"/>: documents keep the order of their members, dates are
+/// plain texts, and a missing value is the same as null. This class adds what that library lacks: filling an object that exists already, merging
+/// documents, and finding how two versions of a document differ.
 /// </summary>
 public static class JsonHelper
 {
@@ -27,8 +27,8 @@ public static class JsonHelper
     };
 
     /// <summary>
-    /// How a class is read and written is worked out at its first use, which holds up that frame. Here it is done beside the game, for these kinds, all
-    /// classes of them, and what they hold.
+    /// Works out in the background how these classes, the classes derived from them, and all their members are read and written. Otherwise this happens
+    /// when a class is first used, and holds up that frame.
     /// </summary>
     public static void Prepare(params Type[] kinds)
     {
@@ -87,7 +87,7 @@ public static class JsonHelper
 
     static object? Read(JsonNode? value, Type type) => value.Deserialize(type, Options);
 
-    /// <summary>Reads a document in which a name may stand twice in one object: the last one counts.</summary>
+    /// <summary>Reads a document. When an object has the same name twice, the last one counts.</summary>
     public static JsonNode? Parse(string text)
     {
         return Copy(JsonElement.Parse(JsonText.WithoutHalfLetters(text)));
@@ -102,10 +102,10 @@ public static class JsonHelper
         }
     }
 
-    /// <summary>A record as a document, with the members of the class that it really has.</summary>
+    /// <summary>An object as a document, with all members of its actual class.</summary>
     public static JsonNode? ToNode(object? value) => JsonSerializer.SerializeToNode(value, value?.GetType() ?? typeof(object), Options);
 
-    /// <summary>A document as a record; the default for none.</summary>
+    /// <summary>A document as an object; the default for null.</summary>
     public static T? To<T>(this JsonNode? value) => value == null ? default : value.Deserialize<T>(Options);
 
     /// <summary>The value as compact JSON text.</summary>
@@ -156,8 +156,8 @@ public static class JsonHelper
     }
 
     /// <summary>
-    /// How a value differs from an earlier version: nothing when they are equal; for objects one member for each name that differs;
-    /// otherwise "+" with what is new and "-" with what is gone. Texts longer than the limit are cut (0: never).
+    /// How a value differs from an earlier version. The result is empty when they are equal. For objects it has one member for each name that differs;
+    /// otherwise it has "+" with what is new and "-" with what is gone. Texts longer than the limit are cut (0: never).
     /// </summary>
     public static JsonObject FindDiff(JsonNode? current, JsonNode? model, int maxStringLength = 50)
     {

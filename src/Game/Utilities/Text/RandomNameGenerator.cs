@@ -19,7 +19,7 @@ public static class RandomNameGenerator
             x ^= x >> 17;
             x ^= x << 5;
         }
-        // The last name never comes up. The names that players know their rivals by depend on it.
+        // The last name never comes up. This must stay so, or the rivals that players know would get other names.
         return loadedNameList[(int)((ulong)(loadedNameList.Count - 1) * x >> 32)];
     }
 

@@ -15,22 +15,22 @@ public static class ComponentExtensions
 
     public static bool GetListElementType(Type type, out Type? elementType) => (elementType = TextValue.ElementType(type)) != null;
 
-    /// <summary>Whether an author can fill the member.</summary>
+    /// <summary>True when an author can fill the member.</summary>
     public static bool IsEngineSerialized(MemberInfo info) =>
         FindMember(info.DeclaringType!, info) is { } member && IsEngineSerialized(member.Type);
 
     public static bool IsEngineSerialized(Type type) =>
         GetListElementType(type, out var element) ? IsEngineSerialized(element!) : !type.IsGenericType && !type.IsAssignableTo(typeof(Delegate));
 
-    /// <summary>The error about the first authored member that is empty; none when all are filled.</summary>
-    /// <param name="onlyCheckInputType">Leaves out what base classes declare.</param>
+    /// <summary>The error about the first authored member that is empty; null when all are filled.</summary>
+    /// <param name="onlyCheckInputType">True to leave out what base classes declare.</param>
     public static Exception? ValidateSerializableVariables(
         object owner, bool onlyCheckInputType = false, bool allowIgnoreValidation = true, params string[] excludedMembers) =>
         FirstEmpty(owner, owner.GetType().GetMembers(BindingFlags.Instance | BindingFlags.Public).Where(member =>
             !(onlyCheckInputType && member.DeclaringType != owner.GetType()) && member.DeclaringType!.Assembly != typeof(Component).Assembly
             && !excludedMembers.Contains(member.Name) && !(allowIgnoreValidation && DoesIgnoreValidation(member))));
 
-    /// <summary>The same for the named members only; a name that the class lacks is thrown.</summary>
+    /// <summary>Does the same for the named members only. Throws when the class lacks one of them.</summary>
     public static Exception? CheckVariables(object owner, params string[] memberNames) => FirstEmpty(owner, memberNames.Select(name =>
         owner.GetType().GetMember(name).FirstOrDefault() ?? throw new MissingFieldException($"Couldn't find field {name} on SceneObject [{owner}]")));
 
