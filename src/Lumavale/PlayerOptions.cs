@@ -6,7 +6,7 @@ using Lumavale.Tutorial;
 
 namespace Lumavale;
 
-/// <summary>Plays as somebody who has come further, by changing this machine's player in the embedded backend before the game logs in.</summary>
+/// <summary>Lets the game begin with a player who has come further, by changing this machine's player in the embedded backend before the game logs in.</summary>
 static class PlayerOptions
 {
     static EmbeddedBackend Backend => EmbeddedBackend.Current ?? throw new InvalidOperationException("A player of a real server can't be changed from here");

@@ -4,7 +4,7 @@ using Lumavale.Outside;
 namespace Lumavale.Playtests;
 
 /// <summary>
-/// A robot plays the whole game as a player would, while watchdogs look on and collect findings. Whoever steps the frames calls
+/// A robot plays the whole game as a player would, while watchdogs look on and collect findings. The code that steps the frames calls
 /// <see cref="BeforeFrame"/> and <see cref="AfterFrame"/> until <see cref="IsOver"/>. Without a window, the same seed gives the same run.
 /// </summary>
 public sealed class Playtest : IDisposable

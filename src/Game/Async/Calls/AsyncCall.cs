@@ -6,8 +6,8 @@ namespace Lumavale.Async;
 
 /// <summary>
 /// The one way to run a call to the backend. It shows a loading screen, logs a failure, and returns or throws it as the caller wants.
-/// <see cref="TryAllowRetry{T}"/> also repeats a call that failed for a passing reason: the first time by itself, then each time the player agrees. Only
-/// one popup asks at a time; calls that fail meanwhile wait for its end and then try again without asking.
+/// <see cref="TryAllowRetry{T}"/> also repeats a call after an error that may be temporary: the first time by itself, then each time the player agrees.
+/// Only one popup asks at a time; calls that fail meanwhile wait for its end and then try again without asking.
 /// </summary>
 public static class AsyncCall
 {
@@ -92,14 +92,12 @@ public static class AsyncCall
         new((await Try(WithValue(() => task), showErrorPopupOnFail, loadingScreenType, rethrowException)).Error);
 
     /// <summary>Runs a call that may be repeated.</summary>
-    /// <param name="saveTask">
-    /// Makes the call anew for each attempt. An attempt whose answer was lost may have been carried out, so whatever grants or spends
-    /// must send an id from <see cref="RequestIds"/>.
-    /// </param>
+    /// <param name="saveTask">Makes the call anew for each attempt. An attempt whose answer was lost may have been carried out, so whatever grants or
+    /// spends must send an id from <see cref="RequestIds"/>.</param>
     /// <param name="errorTitle">Not shown: the popup has the same title for all such calls.</param>
     /// <param name="errorMessage">What the popup says; null for the usual message.</param>
     /// <param name="allowCancel">True when the player may give up. The call then ends with the error of the last attempt.</param>
-    /// <param name="catchAllErrors">True to repeat after any error, not only after those known to pass.</param>
+    /// <param name="catchAllErrors">True to repeat after any error, not only after those that may be temporary.</param>
     public static async Task<AsyncResult<T>> TryAllowRetry<T>(
         Func<Task<T>> saveTask, LocID? errorTitle, LocID? errorMessage,
         LoadingScreenType loadingScreenType = LoadingScreenType.UnobtrusiveLoadingIcon, bool allowCancel = false,

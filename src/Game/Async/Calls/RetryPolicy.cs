@@ -13,7 +13,7 @@ public enum RetryOperation
 }
 
 /// <summary>
-/// Runs an operation, and runs it again as long as it fails with an error that is known to pass. Retries of all calls take turns, one a frame (see
+/// Runs an operation, and runs it again as long as it fails with an error that may be temporary. Retries of all calls take turns, one a frame (see
 /// <see cref="RetryPolicyQueue"/>). The error that ends a call reaches its caller unchanged.
 /// </summary>
 public sealed class RetryPolicy<TResponse>

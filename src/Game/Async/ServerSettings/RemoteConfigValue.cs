@@ -5,7 +5,7 @@ namespace Lumavale.Async;
 /// <summary>A value of the remote configuration, read as a text, a whole number and a flag.</summary>
 public readonly record struct RemoteConfigValue(string? StringValue, long LongValue, bool BooleanValue)
 {
-    /// <summary>Reads the text: "true" in any case is true, what is no whole number is 0.</summary>
+    /// <summary>Reads the text: "true" in any case is true, a text that is no whole number is 0.</summary>
     public RemoteConfigValue(string? text) : this(
         text, long.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out long number) ? number : 0,
         string.Equals(text?.Trim(), "true", StringComparison.OrdinalIgnoreCase))

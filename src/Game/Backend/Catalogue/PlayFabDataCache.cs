@@ -7,8 +7,8 @@ using System.Text.Json.Nodes;
 namespace Lumavale.Backend;
 
 /// <summary>
-/// Keeps the catalogue and the title data on the device, and downloads only what is stale: what was stored under another version or another
-/// "CatalogHash", or can't be read. A file is one gzip stream: the hash, then version and JSON as ASCII, each behind its 32-bit length.
+/// Keeps the catalogue and the title data on the device, and downloads only stale data: what was stored under another version or another "CatalogHash", or
+/// can't be read. A file is one gzip stream: the hash, then version and JSON as ASCII, each behind its 32-bit length.
 /// </summary>
 [NotPatchable]
 public sealed class PlayFabDataCache

@@ -6,7 +6,7 @@ using Lumavale.Outside.PlayFab;
 
 namespace Lumavale.Backend;
 
-// The start: sign in, download everything at once, and take over the server's settings. Whoever depends on this service finds all that done.
+// The start: sign in, download everything at once, and take over the server's settings. Services that depend on this one find all that done.
 public sealed partial class ServerService : IServiceAsync, IServicePriority, ILoadingScreenService
 {
     const float LittleMemoryGigabytes = 1.75f;

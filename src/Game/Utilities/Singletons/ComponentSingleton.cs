@@ -34,7 +34,7 @@ public abstract class ComponentSingleton<T> : Component where T : ComponentSingl
     /// <summary>False for a class that calls <see cref="Initialise"/> itself.</summary>
     protected virtual bool AutoInitialise => true;
 
-    /// <summary>False when that was done before, or can't be done.</summary>
+    /// <summary>Initialises the component; false when that was done before, or can't be done.</summary>
     public virtual bool Initialise()
     {
         if (Initialised) return false;
