@@ -107,14 +107,6 @@ public class PanelTests : GameTest
     }
 
     [Fact]
-    public void A_panel_that_a_service_shows_while_it_starts_is_ready_before_its_turn()
-    {
-        ServiceProvider.OnServiceInitEssentialsComplete += (service, _) => ((UIPanelService)service).Show(told);
-        Start();
-        Assert.Equal(["init", "turn on", "shown", "show called"], log);
-    }
-
-    [Fact]
     public void What_flies_in_while_the_window_is_turned_comes_to_its_place()
     {
         Author(

@@ -172,13 +172,16 @@ public static class AsyncCall
         }
     }
 
-    /// <summary>Shows a loading screen, which stays until it was hidden as often as it was shown. Without a panel service there is nothing to show.</summary>
+    /// <summary>Shows a loading screen, which stays until it was hidden as often as it was shown. If there is none, the call goes on without it.</summary>
     public static void ShowLoadingScreen(LoadingScreenType loadingScreenType)
     {
         if (Service.TryGet<IUIPanelService>() is not { } panels) return;
         loadScreenCount.AddOrAddToValue(loadingScreenType, 1);
-        if (loadingScreenType == LoadingScreenType.PurchaseBlocker) Service.Get<IServerService>().ShowPurchaseBlocker();
-        else if (loadingScreenType == LoadingScreenType.LoadingScreen) panels.TryShow(UIPanelIds.Loading);
+        Guard.Run(() =>
+        {
+            if (loadingScreenType == LoadingScreenType.PurchaseBlocker) Service.Get<IServerService>().ShowPurchaseBlocker();
+            else if (loadingScreenType == LoadingScreenType.LoadingScreen) panels.Show(UIPanelIds.Loading);
+        }, nameof(ShowLoadingScreen));
     }
 
     public static void HideLoadingScreen(LoadingScreenType loadingScreenType)
@@ -186,9 +189,12 @@ public static class AsyncCall
         if (Service.TryGet<IUIPanelService>() is not { } panels) return;
         int count = loadScreenCount.GetValueOrDefault(loadingScreenType);
         loadScreenCount[loadingScreenType] = Math.Max(count - 1, 0);
-        // The purchase blocker keeps its own count, which other code uses, too. So it is hidden exactly as often as it was shown from here.
-        if (loadingScreenType == LoadingScreenType.PurchaseBlocker && count > 0) Service.Get<IServerService>().HidePurchaseBlocker();
-        else if (loadingScreenType == LoadingScreenType.LoadingScreen && count <= 1) panels.Hide(UIPanelIds.Loading);
+        Guard.Run(() =>
+        {
+            // The purchase blocker keeps its own count, which other code uses, too. So it is hidden exactly as often as it was shown from here.
+            if (loadingScreenType == LoadingScreenType.PurchaseBlocker && count > 0) Service.Get<IServerService>().HidePurchaseBlocker();
+            else if (loadingScreenType == LoadingScreenType.LoadingScreen && count <= 1) panels.Hide(UIPanelIds.Loading);
+        }, nameof(HideLoadingScreen));
     }
 
     /// <summary>Tells the player about an error and waits until the popup is closed.</summary>

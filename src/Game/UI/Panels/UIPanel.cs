@@ -73,8 +73,6 @@ public partial class UIPanel : Component, IUIPanel
     /// <summary>Runs when the panel has closed.</summary>
     public EventList OnPanelOff { get; set; } = new();
 
-    internal bool IsInitialised => panelStateMachine != null;
-
     /// <summary>None before the panel is shown for the first time.</summary>
     public string? CurrentState => panelStateMachine?.CurrentState?.Name;
 

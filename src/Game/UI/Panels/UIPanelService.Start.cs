@@ -41,7 +41,8 @@ public partial class UIPanelService
             staggeredPanelSkip = true;
             await staggeredLoadTask;
         }
-        foreach (var panel in LoadedPanels.ToArray()) Initialise(panel);
+        foreach (var panel in LoadedPanels.ToArray())
+            if (!IsEarly(panel)) Initialise(panel);
         if (settings!.PushInitialState) PushNavigationState();
     }
 
@@ -155,9 +156,7 @@ public partial class UIPanelService
         try
         {
             foreach (var id in IdsOf(tag).ToArray())
-            {
                 if (!loadedPanelLookup.ContainsKey(id)) await panelReferenceLookup[id].LoadInTurns(TakeTurn);
-            }
         }
         finally { beingRead.Remove(tag); }
 
@@ -204,7 +203,6 @@ public partial class UIPanelService
 
     void Initialise(UIPanel panel)
     {
-        if (panel.IsInitialised) return;
         panel.Init();
         onPanelLoaded?.Invoke(panel);
     }

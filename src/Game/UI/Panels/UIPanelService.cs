@@ -37,11 +37,7 @@ public partial class UIPanelService : Component, IServiceAsync, IUIPanelService
     public virtual UIPanel LoadOrGetPanel(PanelID id)
     {
         if (loadedPanelLookup.TryGetValue(id, out var panel))
-        {
-            if (!panel.Exists()) throw new InvalidOperationException($"Panel is not ready yet {id}");
-            Initialise(panel); // somebody asks before its turn
-            return panel;
-        }
+            return panel.Exists() ? panel : throw new InvalidOperationException($"Panel is not ready yet {id}");
         if (settings is not { LoadPanelsOnDemand: true } || !panelReferenceLookup.TryGetValue(id, out var reference))
             throw new InvalidOperationException($"Could not find any panel with id: {id}");
         return LoadOnDemand(id, reference);
