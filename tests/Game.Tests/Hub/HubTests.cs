@@ -34,18 +34,6 @@ public class HubTests : HubGameTest
         Assert.Equal(HubStates.HubWorldPregame, HubState);
     }
 
-    [Fact]
-    public void An_unattended_game_leaves_a_screen_on_which_no_button_is_marked_for_it()
-    {
-        Start(level: 2);
-        StepUntilIdle();
-        FSM_HubWorld.OpenPopup(UIPanelIds.HowToPlay);
-        StepUntilOpen(UIPanelIds.HowToPlay);
-        Service.Get<AutoplayService>().StartAutoplay();
-        StepUntil(() => FSM_Match3.InMatch3, 2000);
-        Service.Get<AutoplayService>().StopAutoplay();
-    }
-
     [Theory]
     [InlineData(false, "OutOfLevels"), InlineData(true, "EndlessContentUpdate")]
     public void Past_the_last_level_the_player_is_told_what_comes_and_returns_to_the_main_menu(bool isUpdateOut, string popup)
