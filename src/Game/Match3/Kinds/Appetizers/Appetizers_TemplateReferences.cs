@@ -7,7 +7,7 @@ public sealed class Appetizers_TemplateReferences : Component
 {
     const float LidSpeed = 7, LidGravity = 30;
 
-    /// <summary>Seconds since the lid was thrown; none while it lies still.</summary>
+    /// <summary>Seconds since the lid was thrown; null while it lies still.</summary>
     float? lidTime;
     float lidSpin;
     Vector2 lidVelocity;
@@ -15,16 +15,16 @@ public sealed class Appetizers_TemplateReferences : Component
     [NeedsAnimator(States = ["Explode", "Gone"], Parameters = ["exploded", "Impact", "LidOff"])]
     public required Animator Animator { get; set; }
 
-    /// <summary>Each has a sprite below it, and the same parameter and state for its end as the tray.</summary>
+    /// <summary>The animators of the items. Each has a sprite below it and, like the tray, the parameter "exploded" and the state "Explode".</summary>
     public required List<Animator> Items { get; set; }
 
-    /// <summary>At the origin of its parent. The group is off until the lid flies, and then lifts it in front of the board.</summary>
+    /// <summary>A sorting group at its parent's origin. It is on only while the lid flies, to draw it in front of the board.</summary>
     public required SortingGroup Lid { get; set; }
 
-    /// <summary>In seconds. The board does not rest before it is over.</summary>
+    /// <summary>Seconds. The board does not rest while the lid flies.</summary>
     public float LidFlightTime { get; set; } = 2;
 
-    /// <summary>The last that was taken; ends when it leaves for the goal.</summary>
+    /// <summary>The item taken last. The task ends when the item leaves for the goal.</summary>
     [NotAuthored]
     public Task<FlyoutParams?> TakenItem { get; set; } = Task.FromResult<FlyoutParams?>(null);
 

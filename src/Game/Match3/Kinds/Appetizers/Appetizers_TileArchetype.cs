@@ -13,7 +13,7 @@ public class Appetizers_TileArchetype : TileArchetype<Appetizers_Tile>
     public override GoalContributionInfo? GetGoalContribution(BaseFactory factory, Match3Level level, ILevelTileCell entry) =>
         new(typeof(CollectTiles_Goal), ValidateFactory<Appetizers_TileFactory>(factory).CollectableCount, ContributionType.Standard, factory);
 
-    /// <summary>Takes all items at once, as soon as the lid is off.</summary>
+    /// <summary>Takes the lid, if it is still on, and then all items at once.</summary>
     public void DestroyEntireTray(Appetizers_Tile tile, BoardState board)
     {
         if (tile.LidRemoved) TakeAll(tile, board);

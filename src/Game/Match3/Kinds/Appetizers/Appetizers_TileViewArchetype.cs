@@ -6,7 +6,7 @@ public class Appetizers_TileViewArchetype : Template_TileViewArchetype<Appetizer
     static readonly int exploded = Animator.Hash("exploded"), impact = Animator.Hash("Impact"), lidOff = Animator.Hash("LidOff");
     static readonly int explodeState = Animator.Hash("Explode"), goneState = Animator.Hash("Gone");
 
-    /// <summary>The items in the order in which they are taken. A tray that has fewer begins later in the list.</summary>
+    /// <summary>Indexes of the items, in the order in which they are taken. A tray with fewer items begins later in the list.</summary>
     public int[] AppetizerDestroyOrder { get; set; } = [8, 0, 2, 6, 1, 3, 5, 7, 4];
 
     protected override void OnTileCreated(Appetizers_Tile tile, Component_TileViewData<Appetizers_TemplateReferences> tileView, BoardController boardController)
@@ -35,7 +35,7 @@ public class Appetizers_TileViewArchetype : Template_TileViewArchetype<Appetizer
                 return tray.TakenItem = TakeItem(tile, tray, cancellationToken);
             case BoardAnimations.TileDestroyed:
                 SendDamagedEvent(0);
-                // Only what removes a tray from outside leaves items on it.
+                // Items are left only when something other than hits has removed the tray.
                 if (tile.CollectablesRemaining > 0) tray.Animator.SetBool(exploded, true);
                 tileView.ShowExit(tray.Animator, goneState, cancellationToken);
                 return tray.Animator.WaitForStateAsync(goneState, cancellationToken).AsTask();

@@ -1,10 +1,10 @@
 namespace Lumavale.Match3.View;
 
-/// <summary>The helper gets a charge.</summary>
+/// <summary>An assist tile gets a charge.</summary>
 public readonly record struct AssistTileIncrementEvent;
 
-/// <summary>It is full and draws.</summary>
+/// <summary>An assist tile is full, and its bow is drawn.</summary>
 public readonly record struct AssistTileTriggerEvent;
 
-/// <summary>One of its flights sets out.</summary>
+/// <summary>An assist tile shoots at one of its targets.</summary>
 public readonly record struct AssistTileTargetEvent;

@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-/// <summary>Charged by matches beside it, it clears targets of the goals.</summary>
+/// <summary>A helper that is charged by matches beside it, and then hits what goals need.</summary>
 public class Assist_Tile(BaseTileArchetype kind, BoardPosition position, int health, BoardSize size, LevelTile entry = default)
     : Tile(kind, position, health, size, entry)
 {

@@ -1,13 +1,13 @@
 namespace Lumavale.Match3;
 
 /// <summary>
-/// A helper that matches beside it and hits charge. With the third charge it strikes three places, first those that a goal needs, and is gone.
+/// A helper that is charged by hits and by matches beside it. With the third charge it strikes three places, first those that a goal needs, and is gone.
 /// </summary>
 public class Assist_TileArchetype : TileArchetype<Assist_Tile>
 {
     public const int RequiredFillAmount = 3, DestroyTileCount = 3;
 
-    /// <summary>Animations: a charge, before it is counted; the tile draws; one flight to its target position.</summary>
+    /// <summary>Names of animations: a charge comes in, before it is counted; the bow is drawn; one shot flies to its target position.</summary>
     public const string AssistTileIncremented = "AssistTileIncremented", AssistTileTrigger = "AssistTileTrigger", AssistTileTarget = "AssistTileTarget";
 
     protected override bool FeelsMatches(Assist_Tile tile) => !tile.Frozen;
@@ -41,7 +41,10 @@ public class Assist_TileArchetype : TileArchetype<Assist_Tile>
         }
     }
 
-    /// <summary>The best come first. Chance is drawn only as far as they are asked for; what follows the goals' places may name a place again.</summary>
+    /// <summary>
+    /// Finds positions to strike, the best first: what goals need, then other tiles, then cells. A position may come twice. Random numbers are drawn only
+    /// for what the caller takes.
+    /// </summary>
     static IEnumerable<BoardPosition> FindTargets(Assist_Tile tile, BoardState board)
     {
         foreach (var goal in board.LevelProperties.PrioritiseGoals ? board.Goals : board.Random.Shuffled(board.Goals))
@@ -57,7 +60,7 @@ public class Assist_TileArchetype : TileArchetype<Assist_Tile>
             if (cell.BoardPosition != tile.Position) yield return cell.BoardPosition;
     }
 
-    /// <summary>The tile at the target waits for the flight.</summary>
+    /// <summary>Shoots at one target. The tile there stays in place until it is hit.</summary>
     static async Task Strike(HomingTarget target, Assist_Tile tile, BoardState board)
     {
         var (aimedAt, flight) = (board.Tiles[target.TargetPos], new object());

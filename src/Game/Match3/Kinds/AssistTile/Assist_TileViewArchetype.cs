@@ -1,9 +1,12 @@
 namespace Lumavale.Match3.View;
 
-/// <summary>Cupid's bow: each charge reddens its arrow more. Full, it draws, sends a heart to each target and bursts. Picture and animator are on the template's first child.</summary>
+/// <summary>
+/// Cupid's bow. Each charge makes its arrow redder. When it is full, it is drawn, sends a heart to each target and bursts. Picture and animator are on the
+/// template's first child.
+/// </summary>
 public class Assist_TileViewArchetype : Template_TileViewArchetype<Assist_Tile, SceneObject_TileViewData>
 {
-    /// <summary>Seconds that a flight marks its target before the hit, and that the bow stays after it has shot.</summary>
+    /// <summary>Seconds between a heart's arrival and its hit; seconds for which the bow stays after it has shot.</summary>
     const float MarkTime = .5f, StayTime = .75f;
 
     static readonly int chargingPropId = Animator.Hash("charging"), explodedPropId = Animator.Hash("exploded"), offStateId = Animator.Hash("Off");
@@ -11,7 +14,7 @@ public class Assist_TileViewArchetype : Template_TileViewArchetype<Assist_Tile, 
 
     SceneObjectRecycler targetLineRecycler = null!;
 
-    /// <summary>With no charge, one, two, and more.</summary>
+    /// <summary>The bow without a charge. The next three show it with one charge, with two, and full.</summary>
     public required Picture Empty { get; set; }
 
     public required Picture HalfFull { get; set; }
@@ -22,7 +25,7 @@ public class Assist_TileViewArchetype : Template_TileViewArchetype<Assist_Tile, 
 
     public required SceneObject TargetLine { get; set; }
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds for which the bow is drawn before it shoots.</summary>
     public float ChargeTime { get; set; } = .9f;
 
     protected override void OnTileViewInit(Assist_Tile tile, SceneObject_TileViewData tileView, BoardController boardController)

@@ -1,6 +1,9 @@
 namespace Lumavale.Match3.View;
 
-/// <summary>The parts of a birdhouse and the doves in it, which look around now and then. Lists are indexed by health, or by the number of the dove.</summary>
+/// <summary>
+/// The parts of a birdhouse and the doves in it, which look around now and then. Lists for the house are indexed by its health, lists for the doves by
+/// their number.
+/// </summary>
 public sealed class Birdhouse_TemplateReferences : Component
 {
     const int HealthWithWindowShadow = 3;
@@ -12,15 +15,15 @@ public sealed class Birdhouse_TemplateReferences : Component
 
     public List<Picture> HouseSprites { get; set; } = [];
 
-    /// <summary>Each is switched on at its health only: what the hit before has thrown off.</summary>
+    /// <summary>Parts that hits throw off. Each is on only at the health that the hit has left.</summary>
     public List<SceneObject> HealthMasks { get; set; } = [];
 
     public required SceneObject HouseWindowShadow { get; set; }
 
-    /// <summary>The effect of coming to a health; the first one when the house breaks.</summary>
+    /// <summary>Effects that play when the house comes to their health; the first one plays when it breaks.</summary>
     public List<Match3PFXSpawner> PartSystems { get; set; } = [];
 
-    /// <summary>Gone when the house breaks.</summary>
+    /// <summary>Objects that are hidden when the house breaks.</summary>
     public List<SceneObject> HideObjects { get; set; } = [];
 
     [NeedsAnimator(Parameters = ["Wobble", "Impact"])]
@@ -32,10 +35,10 @@ public sealed class Birdhouse_TemplateReferences : Component
 
     public float LookAroundChance { get; set; } = .2f;
 
-    /// <summary>Seconds from one chance to the next.</summary>
+    /// <summary>Seconds between two checks of <see cref="LookAroundChance"/>.</summary>
     public float LookAroundCheckDelay { get; set; } = 1;
 
-    /// <summary>Doves that have left and not landed.</summary>
+    /// <summary>Number of doves that have left the house and not landed yet.</summary>
     internal int FlyoutCount { get; set; }
 
     public void SetVisualHealth(int health)

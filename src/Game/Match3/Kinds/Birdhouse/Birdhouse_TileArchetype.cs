@@ -5,13 +5,15 @@ namespace Lumavale.Match3;
 /// <summary>Lets its doves out when it breaks; each takes the place of the highest coloured piece that it finds. The house is frozen until all have landed.</summary>
 public class Birdhouse_TileArchetype : TileArchetype<Tile>, IEffectArchetype
 {
-    /// <summary>Animations of the house, with the number of the dove as their data: it leaves, it finds no piece and waits, it flies to its piece.</summary>
+    /// <summary>
+    /// Names of animations, whose data is the number of a dove: it leaves the house; it waits because it finds no piece; it flies to its piece.
+    /// </summary>
     public const string AnimBirdhouseDoveLeave = "AnimBirdhouseDoveLeave", AnimBirdhouseDoveScaleUp = "AnimBirdhouseDoveScaleUp",
         AnimBirdhouseTileReplace = "AnimBirdhouseTileReplace";
 
     const int DoveCount = 3;
 
-    /// <summary>Seconds between two looks of a dove that finds no piece, and for how long it keeps the board from resting.</summary>
+    /// <summary>Seconds between two searches of a dove that finds no piece; seconds for which such a dove keeps the board from resting.</summary>
     const float SearchInterval = .25f, Patience = 10;
 
     public required TileFactory DoveTileFactory { get; set; }
@@ -36,7 +38,7 @@ public class Birdhouse_TileArchetype : TileArchetype<Tile>, IEffectArchetype
 
     protected override string GetTileCode(Tile tile) => GetCodeWithHealth(tile);
 
-    /// <summary>The hits that it takes, and the way of its doves down the whole board.</summary>
+    /// <summary>Counts the hits that the house still takes, and for each dove a way down the whole board.</summary>
     protected override int GetTileGoalDistance(Tile tile, BoardState board, int requiredCount) =>
         tile is { Health: < 1, Frozen: false } ? 0
         : (int)MathF.Round(DoveTileFactory.TileArchetype.DifficultyMultiplier * (DoveCount * (board.Tiles.Height - 1))) + BaseHealthDifficulty * tile.Health;
@@ -63,7 +65,7 @@ public class Birdhouse_TileArchetype : TileArchetype<Tile>, IEffectArchetype
         {
             await house.RunAnimationAsync(new(AnimBirdhouseDoveLeave, house, Data: dove), null, board);
             piece = FindPiece(board);
-            // Where nobody watches, no time passes in which a piece could come.
+            // On a board that does not animate no time passes, so no piece could come.
             if (piece == null && board.Animates)
             {
                 house.RunAnimation(new(AnimBirdhouseDoveScaleUp, house, Data: dove), null, board);
@@ -83,7 +85,10 @@ public class Birdhouse_TileArchetype : TileArchetype<Tile>, IEffectArchetype
         }
     }
 
-    /// <summary>After a while the board may rest, so that it can be shuffled or played on; the caller holds it again afterwards. Nothing once the level is over.</summary>
+    /// <summary>
+    /// Searches until a piece is found, or returns null when the level is over. After <see cref="Patience"/> the board may rest, so that it can be
+    /// shuffled or played on; it is held again when the method returns.
+    /// </summary>
     static async Task<Tile?> WaitForPiece(BoardState board)
     {
         var holdsBoard = true;

@@ -5,7 +5,7 @@ namespace Lumavale.Match3.View;
 /// <summary>A house that is taken apart around its doves. They belong to its template, so its view stays until the last of them has landed.</summary>
 public class Birdhouse_TileViewArchetype : Template_TileViewArchetype<Tile, BirdhouseViewData>
 {
-    /// <summary>Seconds in which the doves take off, the house still standing.</summary>
+    /// <summary>Seconds for which the house still stands while its doves take off.</summary>
     const float TakeOffTime = .25f;
 
     static readonly int wobble = Animator.Hash("Wobble"), impact = Animator.Hash("Impact"), takeOff = Animator.Hash("Destroy"), land = Animator.Hash("Land");
@@ -29,7 +29,7 @@ public class Birdhouse_TileViewArchetype : Template_TileViewArchetype<Tile, Bird
         var parts = tileView.Component;
         if (request.Data is int dove)
         {
-            // The house makes room without waiting for its doves.
+            // Pieces may fall into the house's place before its doves have landed.
             tile.StopTrackingAnimation();
             tileView.ViewState = ViewState.AnimatingPassive;
             return request.AnimType switch
@@ -118,7 +118,7 @@ public class Birdhouse_TileViewArchetype : Template_TileViewArchetype<Tile, Bird
         }
     }
 
-    /// <summary>By then the dove's own tile is seen.</summary>
+    /// <summary>Hides the template's dove one frame later, when the dove's own tile is seen.</summary>
     static async Task DisableNextFrame(SceneObject dove, CancellationToken cancellationToken)
     {
         if (!await Wait.NextFrame(cancellationToken).OrCancelled() && dove.Exists()) dove.SetActive(false);

@@ -5,7 +5,7 @@ public class Box_AddCash_TileArchetype : Box_TileArchetype
 {
     public int CashToAdd { get; set; } = 1;
 
-    /// <summary>What the boxes in play still hold.</summary>
+    /// <summary>Number of coins in all boxes in play.</summary>
     public static int CountCashLeft(BoardState board) =>
         board.TilesInPlay.Where(tile => tile.State != TileState.Destroyed).Sum(tile => (tile.TileArchetype as Box_AddCash_TileArchetype)?.CashToAdd ?? 0);
 

@@ -6,7 +6,7 @@ namespace Lumavale.Match3;
 /// </summary>
 public class BrainFog_CellArchetype : CellArchetype<BrainFog_Cell>
 {
-    /// <summary>The move that clears it is the first of them.</summary>
+    /// <summary>Number of moves after which fog comes back, with the move that cleared it.</summary>
     public const int ReviveFogAfterTurns = 4;
 
     public override bool HoldsTiles(Cell cell) => ((BrainFog_Cell)cell).FogActive;
@@ -34,7 +34,7 @@ public class BrainFog_CellArchetype : CellArchetype<BrainFog_Cell>
         if (!cell.FogActive && ++cell.ClearedCounter >= ReviveFogAfterTurns) CoverRestingTile(cell, board);
     }
 
-    // A belt may have brought another tile.
+    // A belt may have brought another tile into the fog.
     protected override void OnCellRest(BrainFog_Cell cell, BoardState board)
     {
         if (cell.LockedTile is { } held && held != board.TileToHold(cell)) board.Start(UnlockTile(cell, board));
@@ -48,7 +48,7 @@ public class BrainFog_CellArchetype : CellArchetype<BrainFog_Cell>
 
     static void Cover(Tile tile, BrainFog_Cell cell, BoardState board)
     {
-        if (!tile.IsHeldBy(cell)) board.ForceBoardTickBeforeRest(); // its neighbour may slide past it now
+        if (!tile.IsHeldBy(cell)) board.ForceBoardTickBeforeRest(); // a neighbour may now slide past the held tile
         (cell.FogActive, cell.LockedTile) = (true, tile);
         tile.Hold(cell, TileHold.NoMatch | TileHold.Invincible | TileHold.Frozen);
     }

@@ -1,6 +1,6 @@
 namespace Lumavale.Match3.View;
 
-/// <summary>A veil while the fog is on, and clouds before it that part and roll back as their animator's "FogActive" says.</summary>
+/// <summary>A veil while the fog is on. Clouds in front of it part and roll back when their animator's parameter "FogActive" changes.</summary>
 public class BrainFog_CellViewArchetype : Sprite_CellViewArchetype<BrainFog_Cell, SpriteRenderer_CellViewData>
 {
     static readonly int fogActive = Animator.Hash("FogActive");

@@ -3,7 +3,9 @@ namespace Lumavale.Match3;
 /// <summary>A rose bush of two by two places. It loses a rose to each hit, and in the end scatters petals.</summary>
 public class Bush_TileArchetype : CarpetLayer_TileArchetype<Bush_Tile>
 {
-    /// <summary>Animation of the petals on their way. Its data tells for each place of the carpet, [x, y] from the upper left, whether one goes there.</summary>
+    /// <summary>
+    /// Animation of the petals on their way to the carpet. Its data is a bool[x, y], from the upper left: true for each place where a petal lands.
+    /// </summary>
     public const string SpawnPetalsEvent = "BushSpawnPetals";
 
     public required Petal_CellArchetype PetalArchetype { get; set; }

@@ -1,6 +1,6 @@
 namespace Lumavale.Match3.View;
 
-/// <summary>The animator of a butterfly. Its idle state begins anywhere, so that no two beat their wings as one.</summary>
+/// <summary>The animator of a butterfly. Its idle state begins at a random moment, so that butterflies don't beat their wings in step.</summary>
 public sealed class Butterfly_TemplateReferences : Component
 {
     static readonly int onPress = Animator.Hash("OnPress"), moveUp = Animator.Hash("MoveUp"), moveDown = Animator.Hash("MoveDown");
@@ -17,7 +17,7 @@ public sealed class Butterfly_TemplateReferences : Component
 
     public void MoveDown() => Animator.SetTrigger(moveDown);
 
-    /// <summary>Ends when it is in the air.</summary>
+    /// <summary>Ends when the butterfly is in the air.</summary>
     public ValueTask TakeOff(CancellationToken cancellationToken)
     {
         Animator.SetBool(destroyed, true);

@@ -1,8 +1,8 @@
 namespace Lumavale.Match3;
 
 /// <summary>
-/// Falls and is collected like a dove, but after each move it changes places with the piece above, unless what is under it gives way. On the screen it
-/// hesitates first, and the player need not wait for that.
+/// Falls and is collected like a dove. After each move it also changes places with the piece above, unless something below it moves or breaks. On the
+/// screen it hesitates first; the player need not wait for that.
 /// </summary>
 public class Butterfly_TileArchetype : GravityCollectible_TileArchetype
 {
@@ -11,7 +11,7 @@ public class Butterfly_TileArchetype : GravityCollectible_TileArchetype
     /// <summary>Seconds before a butterfly climbs.</summary>
     public float PreMoveDelay { get; set; } = 1;
 
-    /// <summary>The highest first, so that those below can follow.</summary>
+    /// <summary>Moves the highest butterflies first, so that those below can follow.</summary>
     public override void OnBoardTick(BoardState board)
     {
         for (var y = 0; y < board.Tiles.Height; y++)
@@ -56,7 +56,7 @@ public class Butterfly_TileArchetype : GravityCollectible_TileArchetype
     {
         if (butterfly.Climb is not { } climb || board.Animates && Time.Now < climb.Time) return;
         butterfly.Climb = null;
-        // The player may have moved either of them meanwhile.
+        // The player may have moved the butterfly or the piece meanwhile.
         if (butterfly.Position != climb.From || board.Tiles[climb.From + up] is not { } above || above.TileId != climb.PartnerId) return;
         if (!StandsStill(butterfly) || !StandsStill(above) || board.Positioning.IsWallAtDirection(climb.From, Direction.Up)) return;
         if (board.IsInPlay(above.Position) && StandsFirm(butterfly, board)) board.Start(SwapTiles(butterfly, above, board));
@@ -64,7 +64,7 @@ public class Butterfly_TileArchetype : GravityCollectible_TileArchetype
         static bool StandsStill(Tile tile) => tile is { State: TileState.AtRest, Frozen: false, Animating: false, TileArchetype.SwapType: not TileSwapType.Fixed };
     }
 
-    /// <summary>Nothing in the column below moves or is about to go, down to the first gap or to what holds the column up.</summary>
+    /// <summary>True when no tile below the butterfly moves or is about to be destroyed. Looks down to the first gap, immovable obstacle or lock.</summary>
     static bool StandsFirm(Tile butterfly, BoardState board)
     {
         for (var position = butterfly.Position - up; board.Positioning.TryGetTileAtPosition(position, out var tile); position -= up)

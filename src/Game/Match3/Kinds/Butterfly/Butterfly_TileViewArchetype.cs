@@ -48,7 +48,7 @@ public class Butterfly_TileViewArchetype : Template_TileViewArchetype<Butterfly_
         }
         finally
         {
-            // Else it does so when it has arrived.
+            // A butterfly that flies to a goal comes to rest when it has arrived there.
             if (!tileView.FliesToGoal) tileView.ViewState = ViewState.AtRest;
         }
     }

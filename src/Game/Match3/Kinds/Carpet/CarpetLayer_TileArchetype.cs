@@ -1,35 +1,35 @@
 namespace Lumavale.Match3;
 
 /// <summary>
-/// A blocker that counts matches beside it and hits, and after the last lays a carpet on itself and the ring around it. The goal that collects the
-/// carpet has counted these cells as hidden from the start; here they become real.
+/// A blocker that takes hits and matches beside it. After the last one it lays a carpet on its own place and the ring around it. The goal for the carpet
+/// has counted these cells from the start of the level, as hidden ones.
 /// </summary>
 public abstract class CarpetLayer_TileArchetype<T> : TileArchetype<T> where T : CarpetLayer_Tile
 {
-    /// <summary>The kind that it lays.</summary>
+    /// <summary>The kind of the carpet's cells.</summary>
     protected abstract Carpet_CellArchetype Carpet { get; }
 
-    /// <summary>A cell with this tag gives way to a new one and counts as collected.</summary>
+    /// <summary>The tag of the carpet's cells. A cell that has it already is replaced by a new one and counts as collected.</summary>
     protected abstract CellTag CarpetTag { get; }
 
-    /// <summary>The carpet is a square of so many places each way.</summary>
+    /// <summary>Width and height of the carpet, in cells.</summary>
     protected abstract int CarpetSide { get; }
 
-    /// <summary>What a cell that is still to be laid weighs towards the goals.</summary>
+    /// <summary>How much each cell that is still to be laid adds to the distance to the goals.</summary>
     protected abstract int HiddenCellDistance { get; }
 
-    /// <summary>For messages.</summary>
+    /// <summary>The carpet's name in error messages.</summary>
     protected abstract string CarpetName { get; }
 
-    /// <summary>Bus messages for each hit, and for each goal when the carpet lies.</summary>
+    /// <summary>Names of bus messages: one is sent for each hit, the other for each goal once the carpet lies.</summary>
     protected abstract (string Collected, string Destroyed) Events { get; }
 
-    /// <summary>Whether the new cell takes the place of one that is no carpet.</summary>
+    /// <summary>True when the carpet takes the place of <paramref name="other"/>, which is no carpet.</summary>
     protected abstract bool Replaces(Cell other);
 
     protected virtual bool TakesHits(T tile, BoardState board) => true;
 
-    /// <summary>Between the tile's end and the carpet.</summary>
+    /// <summary>Shows what happens between the tile's end and the laying of the carpet.</summary>
     protected virtual Task Scatter(T tile, BoardState board) => Task.CompletedTask;
 
     public override int GetGoalDistanceGlobal(BoardState board, Dictionary<BaseArchetype, int>? distances, bool includeMultiplier)
@@ -56,7 +56,7 @@ public abstract class CarpetLayer_TileArchetype<T> : TileArchetype<T> where T : 
     /// <summary>The upper left corner of the carpet.</summary>
     protected BoardPosition CornerOf(T tile) => tile.Position - (1, CarpetSide - 2);
 
-    // Not under what nobody can clear away, for good or before its own section comes.
+    // No carpet is laid under a tile that can't be cleared away, or only in a later section.
     protected static bool CanLayAt(BoardPosition position, BoardState board) =>
         board.IsInPlay(position) && board.Positioning.CellCanAcceptTile(position)
         && (board.Tiles[position] is not { } tile || board.IsInPlay(tile.Position) && !tile.TileArchetype.HasTag(TileTag.UndestructableImmovable));
@@ -75,7 +75,7 @@ public abstract class CarpetLayer_TileArchetype<T> : TileArchetype<T> where T : 
         try
         {
             tile.DestroyTile(board);
-            // Goals wait for the carpet, whatever became of the animation.
+            // The carpet is laid even if the animation fails, because goals wait for it.
             try { await Scatter(tile, board); }
             finally { LayCarpet(tile, layer, board); }
         }

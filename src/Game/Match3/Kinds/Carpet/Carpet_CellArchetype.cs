@@ -3,7 +3,7 @@ namespace Lumavale.Match3;
 /// <summary>Lies under the pieces and loses a layer to each match or hit on it, unless an obstacle or a lock lies on top.</summary>
 public abstract class Carpet_CellArchetype : CellArchetype<Cell>
 {
-    /// <summary>How many cells will be laid for each place that this tile covers.</summary>
+    /// <summary>Number of cells that the tile will lay, for each place that it covers; 0 when it lays none.</summary>
     protected abstract int CountHiddenUnder(Tile tile);
 
     public override int CreateHiddenCount(BoardState board, bool inPlay) =>
@@ -21,7 +21,8 @@ public abstract class Carpet_CellArchetype : CellArchetype<Cell>
         if (!IsLocked(cell, board)) cell.Damage(1, board);
     }
 
-    // One layer comes back, however hard the hit was. What only reaches here from out of play can't be cleared away first, and so protects nothing.
+    // A covered cell gets one layer back, however hard the hit was. A tile that only reaches into play does not cover it, because it can't be cleared away
+    // first.
     protected override void OnCellDamaged(Cell cell, Tile? tile, BoardState board)
     {
         var isCovered = tile?.TileArchetype is { } kind && kind.HasTag(TileTag.Obstacle) && !kind.HasTag(TileTag.GravityCollectable) && board.IsInPlay(tile.Position);

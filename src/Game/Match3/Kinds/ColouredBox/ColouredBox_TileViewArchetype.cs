@@ -3,7 +3,7 @@ namespace Lumavale.Match3.View;
 /// <summary>A box with a picture and an effect for each colour and layer.</summary>
 public class ColouredBox_TileViewArchetype : Sprite_TileViewArchetype<ColouredBox_Tile, SpriteRenderer_TileViewData>
 {
-    /// <summary>A colour that has no look takes the first.</summary>
+    /// <summary>One look for each colour. The first also serves colours that have none.</summary>
     public required ColourLook[] Colours { get; set; }
 
     public static string GetReusedEffectID(TileColour colour, int health) => $"{colour}{health}";
@@ -38,7 +38,7 @@ public class ColouredBox_TileViewArchetype : Sprite_TileViewArchetype<ColouredBo
         return Colours[0];
     }
 
-    /// <summary>Both lists begin with the last layer: how it looks, and how it breaks.</summary>
+    /// <summary>The pictures of one colour's layers, and the effects with which they break. Both lists begin with the last layer.</summary>
     public sealed class ColourLook
     {
         public required TileColour Colour { get; set; }

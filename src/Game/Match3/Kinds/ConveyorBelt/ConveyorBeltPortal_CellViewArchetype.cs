@@ -3,13 +3,13 @@ namespace Lumavale.Match3.View;
 /// <summary>The mouth of the tunnel in which a belt ends; it turns to the belt.</summary>
 public class ConveyorBeltPortal_CellViewArchetype : Sprite_CellViewArchetype<Cell, SpriteRenderer_CellViewData>
 {
-    /// <summary>So much longer than a cell, the mouth covers the frame between it and the belt.</summary>
+    /// <summary>Length of the mouth in cells. It covers the frame between the mouth and the belt.</summary>
     const float Length = 1.12f;
 
-    /// <summary>Drawn for a belt to the right.</summary>
+    /// <summary>The mouth, drawn for a belt on its right.</summary>
     public Picture? Sprite { get; set; }
 
-    /// <summary>Other colours for the ids from 2 on, so that one sees which ends belong together.</summary>
+    /// <summary>The mouth in other colours for the ids from 2 on, so that one sees which two belong together.</summary>
     public Picture[] OtherPairs { get; set; } = [];
 
     protected override Picture? GetSprite(Cell cell, SpriteRenderer_CellViewData cellView, BoardController boardController)

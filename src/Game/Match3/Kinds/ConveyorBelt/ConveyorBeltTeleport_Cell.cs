@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-/// <summary>Where a loop of belts jumps to the belt beside the receiver with the same id.</summary>
+/// <summary>The end of a belt, whose tiles go on at the belt beside the receiver with the same id.</summary>
 public class ConveyorBeltTeleport_Cell(
     int receiverId, BaseCellArchetype kind, CellPosition position, BoardSize size, Direction gravity, int health, LevelCell entry = default)
     : Cell(kind, position, size, gravity, health, entry)

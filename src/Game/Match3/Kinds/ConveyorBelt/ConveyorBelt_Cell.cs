@@ -9,7 +9,7 @@ public class ConveyorBelt_Cell(
 
     public uint LastMoveTick { get; set; }
 
-    /// <summary>Where it hands its tile on to.</summary>
+    /// <summary>The position in front of the belt, where another belt or a teleporter takes its tile.</summary>
     public BoardPosition Ahead => DirectionUtils.AddDirection(BoardPosition, ConveyorDirection);
 
     /// <summary>The first belt next to a cell, in its layer.</summary>

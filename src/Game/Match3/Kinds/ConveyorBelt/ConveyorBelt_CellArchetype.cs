@@ -40,7 +40,10 @@ public class ConveyorBelt_CellArchetype : CellArchetype<ConveyorBelt_Cell>
         board.Fire(ConveyorBeltMove, this);
     }
 
-    /// <summary>The belt has a tile, has not moved yet, and leads back to itself. A way into a loop that it is no part of is an error of the level.</summary>
+    /// <summary>
+    /// True when the belt has a tile, has not moved in this tick, and is part of a closed loop. Throws when it only leads into a loop, which is a mistake
+    /// in the level.
+    /// </summary>
     static bool ConveyorCanMove(ConveyorBelt_Cell cell, BoardState board)
     {
         if (cell.LastMoveTick == board.TickCount || board.Tiles[cell.BoardPosition] == null) return false;

@@ -14,7 +14,7 @@ public class ConveyorBelt_CellViewArchetype : Sprite_CellViewArchetype<ConveyorB
     /// <summary>Drawn for a belt that comes from the left and turns down.</summary>
     public required Picture Bend { get; set; }
 
-    /// <summary>For a belt to the right. Its first child slides by one cell and must then look as before.</summary>
+    /// <summary>Drawn for a belt that runs to the right. Its first child slides by one cell and must then look as before.</summary>
     public required SceneObject SlatsTemplate { get; set; }
 
     protected override Picture? GetSprite(ConveyorBelt_Cell cell, ConveyorBelt_CellViewData cellView, BoardController boardController) =>
@@ -52,7 +52,7 @@ public class ConveyorBelt_CellViewArchetype : Sprite_CellViewArchetype<ConveyorB
         cellView.ActiveTween = slats.LocalMoveXTo(1, AnimationSettings.ConveyorBeltMoveTime).Eased(Ease.InOutQuart).Manual();
     }
 
-    /// <summary>The way in which pieces move as they come onto the belt.</summary>
+    /// <summary>The direction in which pieces come onto the belt.</summary>
     static Direction FindArrival(ConveyorBelt_Cell cell, BoardState board)
     {
         foreach (var direction in DirectionUtils.Directions)

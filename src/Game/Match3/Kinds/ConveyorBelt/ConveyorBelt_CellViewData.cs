@@ -2,9 +2,9 @@ namespace Lumavale.Match3.View;
 
 public class ConveyorBelt_CellViewData : SpriteRenderer_CellViewData
 {
-    /// <summary>What slides; none in a bend.</summary>
+    /// <summary>The part that slides; null in a bend.</summary>
     public SceneObject? Slats { get; set; }
 
-    /// <summary>The last move of the belt that was shown.</summary>
+    /// <summary>The tick of the last move that was shown.</summary>
     public uint ShownMoveTick { get; set; }
 }

@@ -13,7 +13,7 @@ public sealed class CookieBasket_TemplateReferences : Component
     [NeedsAnimator(Parameters = ["releaseCookie", "Shattered"])]
     public required Animator Animator { get; set; }
 
-    /// <summary>Ends when the cookie is out, after all that were asked for before.</summary>
+    /// <summary>Releases a cookie, after all that were asked for before. Ends when it is out.</summary>
     public async Task ReleaseCookie(CancellationToken cancellationToken)
     {
         var before = cookiesAsked++;

@@ -12,7 +12,7 @@ public class CookieBasket_TileArchetype : TileArchetype<Tile>
     public override GoalContributionInfo? GetGoalContribution(BaseFactory factory, Match3Level level, ILevelTileCell entry) =>
         new(typeof(CollectTiles_Goal), 2, ContributionType.Infinite, factory);
 
-    /// <summary>A goal asks one basket in each column; the first of all answers for them.</summary>
+    /// <summary>A goal asks one basket in each column. Only the board's first basket returns the count, so that it is not added twice.</summary>
     protected override int GetTileGoalDistance(Tile tile, BoardState board, int requiredCount) =>
         tile == board.AllTiles.First(basket => basket.TileArchetype == this) ? requiredCount : 0;
 

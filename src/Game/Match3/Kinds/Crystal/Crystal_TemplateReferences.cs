@@ -2,13 +2,15 @@ using System.Numerics;
 
 namespace Lumavale.Match3.View;
 
-/// <summary>The parts of a crystal, drawn pointing up: a column of the greatest length, of which so much stands out of the rock as is left.</summary>
+/// <summary>
+/// The parts of a crystal, drawn pointing up. The column has the greatest possible length; what stands out of the rock is what is left of the crystal.
+/// </summary>
 public sealed class Crystal_TemplateReferences : Component
 {
     const int MaxCrystalSize = 12;
     static readonly int grind = Animator.Hash("Grind");
 
-    /// <summary>Turned to where the crystal points.</summary>
+    /// <summary>The object that is turned to the crystal's direction.</summary>
     public required SceneObject Root { get; set; }
 
     /// <summary>Its children are the pieces, the tip first.</summary>

@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-/// <summary>A bar of crystal on its rock, which is the anchor.</summary>
+/// <summary>A bar of crystal on its rock, which stands at the tile's position.</summary>
 public class Crystal_Tile : Retracting_Tile
 {
     public Crystal_Tile(BaseTileArchetype kind, BoardPosition position, Direction direction, int collectables, LevelTile entry = default)

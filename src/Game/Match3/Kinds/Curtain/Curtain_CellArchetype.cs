@@ -6,7 +6,7 @@ public class Curtain_CellArchetype : CellArchetype<Curtain_Cell>
     /// <summary>Animation of a curtain that opens; its tiles are free when that is over.</summary>
     public const string CurtainDestroyAnimEvent = "CurtainDestroyAnimEvent";
 
-    /// <summary>Logged for a tile that left by a rule of its own while it was held, as a clock does that rings. No harm is done.</summary>
+    /// <summary>Logged when a held tile has left the board by a rule of its own, as a turn bomb does that explodes. It does no harm.</summary>
     public const string TileIsGone = "Cannot unlock tile, it has already been destroyed!";
 
     const TileHold Hold = TileHold.NoMatch | TileHold.Invincible | TileHold.NoSwap | TileHold.Frozen;
@@ -38,7 +38,8 @@ public class Curtain_CellArchetype : CellArchetype<Curtain_Cell>
         if (lacking < cell.Health) cell.Damage(cell.Health - lacking, board, archetypeSourceDamage: true);
     }
 
-    // The cell leaves the board long before the curtain is open. Were the board to rest meanwhile, it would shuffle for want of the moves behind it.
+    // The cell leaves the board long before the curtain is open. The board must not rest before that: it would be shuffled, because the moves behind the
+    // curtain don't count yet.
     protected override void OnCellDestroyed(Curtain_Cell cell, Tile? tile, BoardState board)
     {
         board.Fire(Holding_CellArchetype.LockDestroyedEvent, this);
@@ -57,7 +58,10 @@ public class Curtain_CellArchetype : CellArchetype<Curtain_Cell>
                 positions.Add(new(tile.Position, TilePriority.PRIORITY_NONE));
     }
 
-    /// <summary>Takes newcomers, and lets go of what it may no longer hold or what has left: belts and honeycombs move a tile whatever holds it.</summary>
+    /// <summary>
+    /// Holds the tiles that have come behind the curtain, and releases those that have left or may no longer be held. Belts and honeycombs move even held
+    /// tiles.
+    /// </summary>
     static void HoldTilesBehind(Curtain_Cell cell, BoardState board)
     {
         foreach (var tile in board.AllTiles)

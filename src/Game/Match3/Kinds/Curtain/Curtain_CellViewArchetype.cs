@@ -3,7 +3,7 @@ namespace Lumavale.Match3.View;
 /// <summary>A curtain of any size and colour. It opens when the last piece that it asked for has flown to its pendant, and the rules wait for that.</summary>
 public class Curtain_CellViewArchetype : Template_CellViewArchetype<Curtain_Cell, SceneObject_CellViewData>
 {
-    /// <summary>Seconds after which it counts as open, should a piece never arrive.</summary>
+    /// <summary>Seconds after which the curtain counts as open, even if a piece never arrives.</summary>
     const float LongestOpening = 7;
 
     protected override void OnCellCreated(Curtain_Cell cell, SceneObject_CellViewData cellView, BoardController boardController)

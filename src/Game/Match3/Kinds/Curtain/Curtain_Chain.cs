@@ -14,7 +14,7 @@ public sealed class Curtain_Chain : Component
 
     public required Body ChainRigidbody2D { get; set; }
 
-    /// <summary>Only the pendant has one, and only the pendant pulls.</summary>
+    /// <summary>The number on the pendant; null on the links.</summary>
     public TextLabel? PendantHealthText { get; set; }
 
     public Curve PendantPullCurve { get; set; }
@@ -23,8 +23,8 @@ public sealed class Curtain_Chain : Component
 
     public float PendentReleaseForce { get; set; } = 20;
 
-    /// <summary>Hangs it, at rest, from the lower end of a link or from its parent object, and switches it on.</summary>
-    /// <param name="anchorHeight">How far its hook is above its middle.</param>
+    /// <summary>Hangs this part from the lower end of <paramref name="above"/>, or from its parent object when that is null, and switches it on.</summary>
+    /// <param name="anchorHeight">How far the part's hook is above its middle.</param>
     public void SetUpChain(int sortingOrder, Curtain_Chain? above, float segmentLength, float anchorHeight)
     {
         var hook = above == null ? Vector2.Zero : new(0, -segmentLength / 2);

@@ -18,12 +18,12 @@ public sealed class Curtain_TemplateReferences : Component
     BoardUI boardUI = null!;
     CancellationToken boardEnds;
 
-    /// <summary>Pieces that have not set out yet, and pieces that have not arrived.</summary>
+    /// <summary>Number of pieces that have not set out yet; number of pieces that have not arrived.</summary>
     int healthCalculatedBeforeFlyoutAmount, shownHealthAmount;
 
     public required ChainColourUI[] ChainColourUIs { get; set; }
 
-    /// <summary>The cloth. Like the swags and drapes it hangs from its position.</summary>
+    /// <summary>The cloth. Like the swags and drapes it hangs down from its position.</summary>
     public required Sprite CurtainSpriteRenderer { get; set; }
 
     public required Sprite Hem { get; set; }
@@ -36,7 +36,7 @@ public sealed class Curtain_TemplateReferences : Component
 
     public required Curtain_Flowers CurtainFlowers { get; set; }
 
-    /// <summary>Both stand where the chain begins.</summary>
+    /// <summary>The parent of the chain's links. It lies where the chain begins, like <see cref="PendantParent"/>.</summary>
     public required SceneObject ChainParent { get; set; }
 
     public required SceneObject PendantParent { get; set; }
@@ -58,12 +58,12 @@ public sealed class Curtain_TemplateReferences : Component
 
     public float TimeToRollUpCurtain { get; set; } = 1;
 
-    /// <summary>What the cloth has more than whole cells.</summary>
+    /// <summary>How much larger the cloth is than the cells that it covers.</summary>
     public Vector2 TileSizeOffset { get; set; }
 
     static IMatch3EffectsService? Effects => Service.TryGet<IMatch3EffectsService>();
 
-    /// <summary>Makes the curtain for this cell. The first child comes to stand in the middle of its top row.</summary>
+    /// <summary>Makes the curtain for this cell, and moves the first child to the middle of the cell's top row.</summary>
     public void Hang(Curtain_Cell curtain, BoardUI board, CancellationToken cancellationToken)
     {
         (cell, boardUI, boardEnds) = (curtain, board, cancellationToken);
@@ -84,7 +84,7 @@ public sealed class Curtain_TemplateReferences : Component
         ShowHealth(cell.Health);
     }
 
-    /// <summary>The pendant points to itself: it says what the curtain waits for.</summary>
+    /// <summary>Wobbles the pendant, which shows the player what opens the curtain.</summary>
     public async Task DoPendantJiggle()
     {
         if (!pendant.Exists() || pendant.Get<Animator>() is not { } animator) return;
@@ -96,7 +96,7 @@ public sealed class Curtain_TemplateReferences : Component
 
     protected override void OnDisable() => EventManager.RemoveListener<AnimatedColourTileDestroyedEvent>(HandleColourTileFlyout);
 
-    // So many links that the pendant hangs near the middle.
+    // The number of links is chosen so that the pendant hangs near the curtain's middle.
     void CreateChain(int height)
     {
         var links = Math.Max(1, (int)(height * .5f * 3.3f) - 2 + (height is 2 or 3 or 5 ? 1 : 0));
@@ -114,7 +114,7 @@ public sealed class Curtain_TemplateReferences : Component
     /// <param name="share">1 when it hangs down to its lowest row, 0 when it is rolled up.</param>
     void ShowDrawn(float share)
     {
-        // A size of zero would stand for the picture's own.
+        // A size of 0 would mean the picture's own size.
         var height = Math.Max(.01f, (cell!.Size.Height + TileSizeOffset.Y) * share);
         CurtainSpriteRenderer.Size = CurtainSpriteRenderer.Size with { Y = height };
         Hem.Object.LocalPosition = CurtainSpriteRenderer.Object.LocalPosition - new Vector2(0, height);

@@ -5,5 +5,5 @@ public readonly record struct DonutJiggledEvent(IReadOnlyList<BoardPosition> Til
 
 public readonly record struct DonutCollectedEvent;
 
-/// <summary>Once for each cell of a shelf that goes.</summary>
+/// <summary>A shelf is destroyed. The message comes once for each of its cells.</summary>
 public readonly record struct DonutStandDestroyedEvent;

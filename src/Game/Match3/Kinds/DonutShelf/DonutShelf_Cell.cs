@@ -20,7 +20,7 @@ public class DonutShelf_Cell(
 
     public TileMap? TileMap { get; private set; }
 
-    /// <summary>The first one stays.</summary>
+    /// <summary>Keeps the shelf's drawing, unless there is one already.</summary>
     public void SetTileMap(TileMap tilemap) => TileMap ??= tilemap;
 
     public void SetTileMapShakeParams(DonutShake settings) => shake = settings;

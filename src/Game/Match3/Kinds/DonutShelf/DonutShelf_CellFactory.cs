@@ -5,7 +5,7 @@ public class DonutShelf_CellFactory : Standard_CellFactory
     public override Cell CreateCell(CellPosition position, LevelCell entry = default) =>
         new DonutShelf_Cell(CellArchetype, position, null, Size, Gravity, StartingHealth, entry);
 
-    /// <summary>One shelf under all the positions; the caller puts its cells on the board.</summary>
+    /// <summary>Makes one shelf under all the positions; the caller puts its cells on the board.</summary>
     public List<DonutShelf_Cell> CreateCells(int layer, IEnumerable<BoardPosition> positions, LevelCell entry = default)
     {
         List<CellPosition> shelf = [.. positions.Select(position => new CellPosition(position, layer))];

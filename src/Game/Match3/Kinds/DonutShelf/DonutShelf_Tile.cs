@@ -6,7 +6,7 @@ public class DonutShelf_Tile(
 {
     public CellFactory SpawnedCellFactory { get; } = spawnedCellFactory;
 
-    /// <summary>The level's donuts of one group stand on one shelf.</summary>
+    /// <summary>Donuts of one group that touch stand on one shelf.</summary>
     public int TileGroup { get; } = tileGroup;
 
     public CellPosition? OwningCellPosition { get; set; }
@@ -18,6 +18,6 @@ public class DonutShelf_Tile(
 
     public override int SimaltaniousHomingTargets => HasBeenCollected ? 0 : Health;
 
-    /// <summary>The cell that owns its shelf.</summary>
+    /// <summary>The cell that owns the donut's shelf; null before the shelf stands.</summary>
     public DonutShelf_Cell? FindShelf(BoardState board) => OwningCellPosition is { } owner ? board.Cells[owner] as DonutShelf_Cell : null;
 }

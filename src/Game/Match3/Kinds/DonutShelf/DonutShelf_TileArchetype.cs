@@ -8,10 +8,10 @@ public class DonutShelf_TileArchetype : TileArchetype<DonutShelf_Tile>
 {
     static readonly Direction[] searchOrder = [Direction.Right, Direction.Left, Direction.Up, Direction.Down];
 
-    /// <summary>The same that the donuts' factory names, for which the level keeps a layer free.</summary>
+    /// <summary>Makes the shelves. It must be the factory that the donuts' factory names, because the level keeps a layer free for that one.</summary>
     public required DonutShelf_CellFactory CellFactory { get; set; }
 
-    /// <summary>The donuts still on the shelf of this one; none before the shelf stands.</summary>
+    /// <summary>Number of donuts left on this donut's shelf; 0 before the shelf stands.</summary>
     public static int GetCollectablesRemaining(DonutShelf_Tile tile, BoardState board)
     {
         if (tile.FindShelf(board) is not { CellShelfPositions: { } shelf }) return 0;

@@ -8,7 +8,7 @@ public class DonutShelf_ViewArchetype : Template_TileViewArchetype<DonutShelf_Ti
         base.OnTileCreated(tile, tileView, boardController);
         if (!tileView.SceneObject.Exists()) return;
         PartsOf(tileView).TilePosition = tile.Position;
-        // The board may have settled before anybody saw it.
+        // The donut may have been collected before its view was made.
         tileView.SceneObject.SetActive(!tile.HasBeenCollected);
     }
 

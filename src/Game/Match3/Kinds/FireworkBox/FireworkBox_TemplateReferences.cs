@@ -1,6 +1,6 @@
 namespace Lumavale.Match3.View;
 
-/// <summary>The parts of a box of fireworks. Its wick is as long as there are fireworks left, and burns from the first one on.</summary>
+/// <summary>The parts of a box of fireworks. The wick gets shorter with each firework that goes, and burns from the first one on.</summary>
 public sealed class FireworkBox_TemplateReferences : Component
 {
     const float WICK_MAX_X_SCALE = .78f;
@@ -18,7 +18,7 @@ public sealed class FireworkBox_TemplateReferences : Component
 
     public required SceneObject WickTransform { get; set; }
 
-    /// <summary>Below the wick, at its end. The fuse is put there instead of being squeezed with the wick.</summary>
+    /// <summary>A child of the wick, at its end. The fuse is moved there; as a child of the wick it would be squeezed with it.</summary>
     public required SceneObject WickEnd { get; set; }
 
     public required SceneObject WickFuse { get; set; }

@@ -15,7 +15,7 @@ public class Dove_TileViewArchetype : Template_TileViewArchetype<Tile, Dove_Tile
 
     public float LookAroundChance { get; set; } = .2f;
 
-    /// <summary>Seconds between two of those chances.</summary>
+    /// <summary>Seconds between two checks of <see cref="LookAroundChance"/>.</summary>
     public float LookAroundCheckDelay { get; set; } = 1;
 
     protected override void OnTileCreated(Tile tile, Dove_TileViewData tileView, BoardController boardController)

@@ -5,14 +5,14 @@ namespace Lumavale.Match3;
 /// <summary>Falls with the tiles and is collected at the end of its way, unless a wall holds it there. The player clears that way.</summary>
 public class GravityCollectible_TileArchetype : TileArchetype<Tile>, IEffectArchetype
 {
-    /// <summary>A way that is longer runs in a circle.</summary>
+    /// <summary>Number of steps after which the way down must run in a circle.</summary>
     const int MostFallSteps = 999;
 
     public IReadOnlyList<Match3PFXType> RequiredPFXTypes { get; } = [Match3PFXType.DoveFeathers, Match3PFXType.DoveFeathersNoPerch];
 
     protected override void OnTileTick(Tile tile, BoardState board) => CheckTileBottomOfBoard(tile, board);
 
-    /// <summary>The cells that it has still to fall.</summary>
+    /// <summary>Number of cells that the tile has still to fall.</summary>
     protected override int GetTileGoalDistance(Tile tile, BoardState board, int requiredCount)
     {
         var position = tile.Position;
@@ -28,7 +28,7 @@ public class GravityCollectible_TileArchetype : TileArchetype<Tile>, IEffectArch
     protected override int GetTileHealthPriority(Tile tile, BoardState board) =>
         base.GetTileHealthPriority(tile, board) + GetTileGoalDistance(tile, board, 0);
 
-    /// <summary>Its lock, and all that stands in its way down.</summary>
+    /// <summary>Adds the tile's own lock, and all that stands in its way down.</summary>
     protected override void GetTileGoalDestroyPositions(Tile tile, BoardState board, List<GoalDestroyInfo> positions)
     {
         if (board.Positioning.AnyCellHasTag(tile.Position, CellTag.Lock)) positions.Add(new(tile.Position, 1));
@@ -52,7 +52,7 @@ public class GravityCollectible_TileArchetype : TileArchetype<Tile>, IEffectArch
         board.Fire(this, new Au_Match3TileBaseEvent(Au_TileTypes.GravityCollectable, Au_TileAction.Collected));
     }
 
-    // Straight on or, where the floor ends, past its edge into a column that begins there.
+    // The next step goes straight on or, where the floor ends, past its edge into a column that begins there.
     static BoardPosition? FindNextStep(BoardPosition position, BoardState board)
     {
         var positioning = board.Positioning;

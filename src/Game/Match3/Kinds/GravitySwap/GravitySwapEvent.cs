@@ -1,4 +1,4 @@
 namespace Lumavale.Match3;
 
-/// <summary>Gravity has turned, as far as the player can see.</summary>
+/// <summary>The player sees that gravity has turned.</summary>
 public readonly record struct GravitySwapEvent;

@@ -6,14 +6,16 @@ public sealed class GravitySwap_TemplateReferences : Component
     [NeedsAnimator(States = ["Shines"], Parameters = ["On"])]
     public required Animator Animator { get; set; }
 
-    /// <summary>Is turned so that its own way down is the switch's direction: the animator pushes the arrows along it.</summary>
+    /// <summary>The object that is turned until its own "down" is the switch's direction. The animator pushes the arrows that way.</summary>
     public required SceneObject Pointer { get; set; }
 
     public required Sprite Arrow { get; set; }
 
     public required Sprite LitArrow { get; set; }
 
-    /// <summary>A picture for each direction, in the order of their numbers, so that the light always comes from the same side.</summary>
+    /// <summary>
+    /// A picture for each <see cref="Direction"/>, in the order of their numbers. None is turned, so that the light always comes from the same side.
+    /// </summary>
     public required Picture[] Arrows { get; set; }
 
     /// <inheritdoc cref="Arrows"/>

@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-/// <summary>A hit turns the gravity of the whole board its way.</summary>
+/// <summary>A switch that turns the gravity of the whole board to its direction when it is hit.</summary>
 public class GravitySwap_Tile(
     BaseTileArchetype kind, BoardPosition position, int health, BoardSize size, Direction swapGravityDirection, LevelTile entry = default)
     : Tile(kind, position, health, size, entry)

@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-/// <summary>A switch that never breaks: a match beside it or a hit turns the gravity of the whole board its way.</summary>
+/// <summary>A switch that never breaks: a match beside it or a hit turns the gravity of the whole board to its direction.</summary>
 public class GravitySwap_TileArchetype : TileArchetype<GravitySwap_Tile>
 {
     public const string GravitySwapAnimEvent = "GravitySwap";

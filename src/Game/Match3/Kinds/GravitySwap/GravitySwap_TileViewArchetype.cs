@@ -1,6 +1,6 @@
 namespace Lumavale.Match3.View;
 
-/// <summary>A switch that shines while things fall its way. When it turns gravity, a wave of arrows runs over the floor.</summary>
+/// <summary>A switch that shines while tiles fall in its direction. When it turns gravity, a wave of arrows runs over the floor.</summary>
 public class GravitySwap_TileViewArchetype : Template_TileViewArchetype<GravitySwap_Tile, Component_TileViewData<GravitySwap_TemplateReferences>>
 {
     static readonly int on = Animator.Hash("On"), shinesState = Animator.Hash("Shines");

@@ -3,7 +3,7 @@ namespace Lumavale.Match3;
 /// <summary>A hidden collectable that turns the pieces on it into power-ups, which go off at once. Obstacles and what a goal needs stay.</summary>
 public class HiddenBonus_CellArchetype : HiddenCollectable_CellArchetype
 {
-    /// <summary>Each place gets one of these, by chance.</summary>
+    /// <summary>Factories of power-ups. Each place gets one of them, by chance.</summary>
     public required TileFactory[] SpawnBombs { get; set; }
 
     protected override void OnCellDestroyed(Cell cell, Tile? tile, BoardState board)

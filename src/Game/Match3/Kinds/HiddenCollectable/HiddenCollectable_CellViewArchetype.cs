@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Lumavale.Match3.View;
 
 /// <summary>
-/// A thing that lay hidden under the board. Uncovered, it shrinks to one cell and peels off the ground: a copy of the transition's template shows that, with
-/// the kind's icon in its object "Item". From there the icon flies to its goal.
+/// A thing that lies hidden under petals. When it is uncovered, it shrinks to one cell, peels off the ground and flies to its goal. A copy of <see
+/// cref="TransitionEffectTemplate"/> shows the peeling, with the kind's icon in its object "Item".
 /// </summary>
 public class HiddenCollectable_CellViewArchetype : SizeSprite_CellViewArchetype
 {
@@ -24,7 +24,7 @@ public class HiddenCollectable_CellViewArchetype : SizeSprite_CellViewArchetype
     protected override void OnCellDestroyed(Cell cell, SpriteRenderer_CellViewData cellView, BoardController boardController) =>
         Uncover(cell, cellView, boardController.BoardCancelTokenSource.Token).Forget($"The end of {cell}");
 
-    /// <summary>Does so for whoever asks first, and answers the icon where it lies in the end; none for all others.</summary>
+    /// <summary>Uncovers the thing, and returns its icon from where it then lies. Only the first call does so; any other returns null.</summary>
     async Task<FlyoutParams?> Uncover(Cell cell, SpriteRenderer_CellViewData cellView, CancellationToken token)
     {
         if (cellView.SceneObject is not { } item || !item.Exists()) return null;

@@ -12,7 +12,7 @@ public sealed class HoneyComb_PF_VFXController : Component
 
     public required SpriteMask HoneySpriteMask { get; set; }
 
-    /// <summary>The height of the mask's middle in an empty jar and in a full one, and its scale there.</summary>
+    /// <summary>Height of the mask's middle in an empty jar. The next two are its height and its scale in a full one.</summary>
     public float SpriteMaskEmptyPosition { get; set; } = -.6f;
 
     public float SpriteMaskFullYPosition { get; set; }
@@ -22,13 +22,13 @@ public sealed class HoneyComb_PF_VFXController : Component
     /// <summary>Runs while the jar fills.</summary>
     public required ParticleSystem HoneyLoopPfx { get; set; }
 
-    /// <summary>Where the honey leaves the jar, in the order of the directions.</summary>
+    /// <summary>Objects that show honey leaving the jar: one for each <see cref="Direction"/>, in the order of their numbers.</summary>
     public List<SceneObject> Spills { get; set; } = [];
 
     [NeedsAnimator(Parameters = ["Gulp"])]
     public required Animator Animator { get; set; }
 
-    /// <param name="direction">None: no honey is outside.</param>
+    /// <param name="direction">Null when no honey is outside.</param>
     public void SetHoneyCombDirection(Direction? direction)
     {
         for (var i = 0; i < Spills.Count; i++) Spills[i].SetActive((Direction)i == direction);

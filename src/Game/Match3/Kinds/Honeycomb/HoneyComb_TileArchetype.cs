@@ -6,7 +6,7 @@ namespace Lumavale.Match3;
 /// </summary>
 public class HoneyComb_TileArchetype : Retracting_TileArchetype<HoneyComb_Tile>
 {
-    /// <summary>A row of combs becomes one comb.</summary>
+    /// <summary>Counts a row of combs once, because it becomes one comb.</summary>
     public override GoalContributionInfo? GetGoalContribution(BaseFactory factory, Match3Level level, ILevelTileCell entry)
     {
         var step = DirectionUtils.GetDirectionVector(ValidateFactory<HoneyComb_TileFactory>(factory).Direction);
@@ -37,7 +37,7 @@ public class HoneyComb_TileArchetype : Retracting_TileArchetype<HoneyComb_Tile>
         bool IsCombOfRow(int steps) =>
             board.Positioning.TryGetTileAtPosition(comb.Along(steps), out var tile) && tile is HoneyComb_Tile other && other.Direction == comb.Direction;
 
-        // Only the first place may be taken from a piece.
+        // Only on the first place may honey replace a piece.
         bool TakesHoney(int steps) => board.Positioning.CellCanAcceptTile(comb.Along(steps)) && board.Tiles[comb.Along(steps)] switch
         {
             null => true,

@@ -3,7 +3,7 @@ namespace Lumavale.Match3;
 public class Honey_Tile(BaseTileArchetype kind, BoardPosition position, int health, BoardSize size, LevelTile entry = default)
     : Tile(kind, position, health, size, entry)
 {
-    /// <summary>The honeycomb that owns the honey; 0 for none.</summary>
+    /// <summary>Id of the honeycomb that owns the honey; 0 when there is none.</summary>
     public uint HoneyCombTileId { get; init; }
 
     public bool IsOnEndOfHoneyChain { get; init; }

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Lumavale.Match3.View;
 
-/// <summary>A length of the stream of honey, or its tongue. The pictures run to the right or upward. A touch anywhere makes the whole stream wobble.</summary>
+/// <summary>
+/// One piece of the stream of honey, or its end. The pictures are drawn for a stream that runs to the right or upward. A touch anywhere makes the whole
+/// stream wobble.
+/// </summary>
 public class Honey_ViewArchetype : Template_TileViewArchetype<Honey_Tile, Honey_TileViewData>
 {
     public required Picture HoneyHorizontalSprite { get; set; }
@@ -49,7 +52,7 @@ public class Honey_ViewArchetype : Template_TileViewArchetype<Honey_Tile, Honey_
         return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
     }
 
-    /// <summary>Its front ends under the middle of the jar instead of coming out behind.</summary>
+    /// <summary>Shrinks the honey as it enters the jar, so that it does not come out on the other side.</summary>
     void SqueezeIntoJar(SceneObject stream, BoardPosition outward)
     {
         var (way, seconds) = (BoardUI.BoardToLocalPosition(outward), AnimationSettings.ConveyorBeltMoveTime);

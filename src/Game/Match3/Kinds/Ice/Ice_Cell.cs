@@ -6,7 +6,7 @@ public class Ice_Cell(BaseCellArchetype kind, CellPosition position, BoardSize s
 {
     public Tile? FrozenTile { get; set; }
 
-    /// <summary>From the tile's anchor to the ice: a larger tile may be frozen anywhere.</summary>
+    /// <summary>The ice's position, counted from the tile's. A larger tile may be frozen at any of its places.</summary>
     public BoardPosition Offset { get; set; }
 
     public override void OnBoardCopied(BoardState copy)

@@ -25,7 +25,7 @@ public class Ice_CellArchetype : CellArchetype<Ice_Cell>
         foreach (var ice in moved)
         {
             ice.Position = new(ice.FrozenTile!.Position + ice.Offset, IceCellLayer);
-            // Just broken, or left behind by a tile that a rule has taken away.
+            // The old ice has just broken, or a rule has taken its tile away.
             if (board.Cells[ice.Position] is { } old)
             {
                 old.DestroyCell(board);
@@ -41,7 +41,7 @@ public class Ice_CellArchetype : CellArchetype<Ice_Cell>
         else cell.DestroyCell(board);
     }
 
-    // Another section may have come into play.
+    // What the ice may hold changes when another section comes into play.
     protected override void OnCellTick(Ice_Cell cell, BoardState board)
     {
         if (cell.FrozenTile is { } tile) HoldTile(cell, tile, board);
@@ -60,7 +60,7 @@ public class Ice_CellArchetype : CellArchetype<Ice_Cell>
     static void HoldTile(Ice_Cell cell, Tile tile, BoardState board) =>
         tile.Hold(cell, board.CanHold(cell, tile) ? TileHold.NoSwap | TileHold.Invincible | TileHold.NoGoal : TileHold.None);
 
-    // Not simply the tile at the cell's place: within a tick, a falling tile is ahead of its ice.
+    // Releases the tile that was frozen, not the one at the cell's place: within a tick, a falling tile is ahead of its ice.
     static void UnFreezeTile(Ice_Cell cell)
     {
         cell.FrozenTile?.Release(cell);

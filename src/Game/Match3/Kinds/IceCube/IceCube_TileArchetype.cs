@@ -20,7 +20,7 @@ public class IceCube_TileArchetype : CarpetLayer_TileArchetype<IceCube_Tile>
     public override GoalContributionInfo? GetGoalContribution(BaseFactory factory, Match3Level level, ILevelTileCell entry) =>
         new(typeof(CollectTiles_Goal), 1, ContributionType.Standard, ValidateFactory<IceCube_TileFactory>(factory));
 
-    // On its way through the air it has no floor to spread on.
+    // A cube takes no hits while it falls through places without floor, where it could not spread.
     protected override bool TakesHits(IceCube_Tile tile, BoardState board) =>
         board.Positioning.GetCellAtPositionUnsafe(tile.Position) is not { CellArchetype.AllowTiles: false };
 

@@ -10,7 +10,7 @@ public class BombDamageOnly_TileViewArchetype : Template_TileViewArchetype<Tile,
     {
         base.OnTileCreated(tile, tileView, boardController);
         ShowHealth(tile, tileView);
-        // One that comes cracked has been so all along.
+        // A statue that begins with cracks does not show how it got them.
         if (tileView.Animator is { IsAboutToChange: true, NextState: { } cracked } animator) animator.Play(cracked.Hash, 1);
     }
 

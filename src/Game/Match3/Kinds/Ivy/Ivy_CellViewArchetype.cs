@@ -1,8 +1,8 @@
 namespace Lumavale.Match3.View;
 
 /// <summary>
-/// Ivy grows in two ways, like the squares of a chessboard, and rustles when it is touched or a tile falls through. That is the animator of the
-/// template's first child; the template's own sheds the leaves that a hit takes.
+/// Ivy has two looks, which alternate like the squares of a chessboard. It rustles when it is touched or a tile falls through. The animator of the
+/// template's first child shows all this; the template's own animator sheds the leaves that a hit takes.
 /// </summary>
 public class Ivy_CellViewArchetype : Staged_CellViewArchetype<Lock_Cell>
 {
@@ -12,7 +12,7 @@ public class Ivy_CellViewArchetype : Staged_CellViewArchetype<Lock_Cell>
     static readonly int tilePassedParameter = Animator.Hash("TilePassed");
     static readonly int animating1State = Animator.Hash("ANM_O_Ivy1_Intro"), animating2State = Animator.Hash("ANM_O_Ivy2_Intro");
 
-    /// <summary>Seconds; a column of ivy does not rustle as one.</summary>
+    /// <summary>Longest delay in seconds before ivy rustles. The delay is random, so that a column of ivy does not rustle in step.</summary>
     public float IvyMaxRandomWaitTime { get; set; } = .2f;
 
     protected override void OnCellCreated(Lock_Cell cell, SceneObject_CellViewData cellView, BoardController boardController)

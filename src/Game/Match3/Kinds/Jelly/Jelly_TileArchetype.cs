@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-/// <summary>Jelly, which matches beside it eat. After each move that destroyed none, one more grows next to the others.</summary>
+/// <summary>Jelly, which is eaten by matches beside it. After each move that destroyed none, one more grows next to the others.</summary>
 public class Jelly_TileArchetype : TileArchetype<Tile>
 {
     /// <summary>Makes the jelly that grows during play.</summary>
@@ -20,7 +20,7 @@ public class Jelly_TileArchetype : TileArchetype<Tile>
     protected override void OnTileDestroyed(Tile tile, BoardState board) =>
         board.CustomData.SetInt(CustomDataType.JellyLastDestroyedTurn, board.CustomData.GetInt(CustomDataType.JellyTurnCount, 0));
 
-    /// <summary>Takes one of the places beside jelly. One that touches two jellies is twice as likely.</summary>
+    /// <summary>Grows a jelly at a random place beside another one. A place that touches two jellies is twice as likely.</summary>
     void SpawnNewJellyTile(BoardState board)
     {
         List<BoardPosition> places = [];

@@ -9,7 +9,7 @@ public sealed class JuiceBox_SceneObjectReferences : Component
     /// <summary>The glasses, in the order of <see cref="JuicePosition"/>.</summary>
     public required List<Sprite> Juices { get; set; }
 
-    /// <summary>The last that was taken, on its way to the goal.</summary>
+    /// <summary>The glass taken last, ready to fly to the goal.</summary>
     [NotAuthored]
     public FlyoutParams? TakenGlass { get; set; }
 

@@ -1,8 +1,8 @@
 namespace Lumavale.Match3;
 
 /// <summary>
-/// A match beside the box takes a juice of its colour, a hit any juice. The box tells the goal of all but the last one, which counts as the box
-/// itself when that breaks.
+/// A match beside the box takes a juice in the colour of the match; a hit takes any. Each juice counts for the goal. The last one counts through the end
+/// of the box itself.
 /// </summary>
 public class JuiceBox_TileArchetype : TileArchetype<JuiceBox_Tile>
 {

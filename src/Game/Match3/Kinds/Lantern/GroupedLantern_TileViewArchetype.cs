@@ -3,7 +3,7 @@ namespace Lumavale.Match3.View;
 /// <summary>Each group of lanterns has a look of its own. When all of a group shine they rise, and fly to the goal.</summary>
 public class GroupedLantern_TileViewArchetype : Template_TileViewArchetype<GroupedLantern_Tile, Component_TileViewData<Lantern_TemplateReferences>>
 {
-    /// <summary>By the number of the group.</summary>
+    /// <summary>Pictures by the number of the group.</summary>
     public required Picture[] LanternGroupSprites { get; set; }
 
     /// <inheritdoc cref="LanternGroupSprites"/>

@@ -13,7 +13,7 @@ public sealed class Lantern_TemplateReferences : Component
 
     public required Sprite Light { get; set; }
 
-    /// <param name="atOnce">It was lit before anybody saw it.</param>
+    /// <param name="atOnce">True when the lantern was lit before its view was made, so that it does not light up now.</param>
     public void SetLit(bool isLit, bool atOnce = false)
     {
         Animator.SetBool(lit, isLit);
@@ -26,6 +26,6 @@ public sealed class Lantern_TemplateReferences : Component
         tileView.ShowExit(Animator, leavesState, cancellationToken);
     }
 
-    /// <summary>Ends when it has left its place.</summary>
+    /// <summary>Ends when the lantern has left its place.</summary>
     public Task WaitUntilItLeaves(CancellationToken cancellationToken) => Animator.WaitForStateAsync(leavesState, cancellationToken).AsTask();
 }

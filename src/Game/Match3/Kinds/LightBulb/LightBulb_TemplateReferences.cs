@@ -8,7 +8,7 @@ public sealed class LightBulb_TemplateReferences : Component
 
     Tween fade;
 
-    /// <summary>In the order in which they go out.</summary>
+    /// <summary>The bulbs, in the order in which they go out.</summary>
     public LightBulbMapping[] LightBulbs { get; set; } = [];
 
     public ColourMapping[] Colours { get; set; } = [];
@@ -49,7 +49,7 @@ public sealed class LightBulb_TemplateReferences : Component
         void Fade(Sprite sprite, Color tint) => fade.Insert(ColourChangeDelay, sprite.ColorTo(tint, FadeTime).Eased(Ease.Linear));
     }
 
-    /// <summary>All but so many bulbs go out; a strong hit takes several.</summary>
+    /// <summary>Puts out all but the last <paramref name="left"/> bulbs. A strong hit takes several.</summary>
     public void ShowBulbs(int left, bool immediate)
     {
         foreach (var bulb in LightBulbs.SkipLast(left))
@@ -79,7 +79,7 @@ public sealed class LightBulb_TemplateReferences : Component
 
         public required Sprite AdditiveRenderer { get; set; }
 
-        /// <summary>Plays its end.</summary>
+        /// <summary>Plays the end of the bulb.</summary>
         public required Match3PFXSpawner Shatter { get; set; }
 
         public SceneObject[] DestroyDisabledObjects { get; set; } = [];

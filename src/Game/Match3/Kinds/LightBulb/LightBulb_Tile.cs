@@ -11,9 +11,9 @@ public class LightBulb_Tile(
 
     public TileColour Colour => Colours[ColourIndex];
 
-    /// <summary>Moves whose change of colour waits for the end of a disco ball.</summary>
+    /// <summary>Number of colour changes that wait for the end of a disco ball's effect.</summary>
     internal int ChangesDue { get; set; }
 
-    /// <summary>Goals count each hit, and the box stands a moment longer than its last bulb.</summary>
+    /// <summary>True once all bulbs are out. The box stands a moment longer, and goals would count any further hit.</summary>
     public override bool IsDamageDisabled(BoardState board) => Health < 1;
 }

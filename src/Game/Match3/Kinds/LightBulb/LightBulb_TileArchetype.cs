@@ -33,7 +33,9 @@ public class LightBulb_TileArchetype : TileArchetype<LightBulb_Tile>, IEffectArc
 
     protected override void OnTileTick(LightBulb_Tile tile, BoardState board) => ChangeColourAfterDiscoball(tile, board);
 
-    /// <summary>What a disco ball takes is judged by the colour that the player saw on setting it off.</summary>
+    /// <summary>
+    /// Shows the next colour, but not before a disco ball's effect is over: its hits count by the colour that the player saw on setting it off.
+    /// </summary>
     static void ChangeColourAfterDiscoball(LightBulb_Tile tile, BoardState board)
     {
         if (tile.ChangesDue == 0 || tile.Health < 1 || board.GetCounter(Bomb_TileArchetype.DiscoBallBombActiveFlag) != 0) return;

@@ -1,18 +1,18 @@
 namespace Lumavale.Match3;
 
 /// <summary>
-/// A cell that takes the tile in it out of play until it is worn down. The kinds say how they hold a tile and what wears them down; here
-/// a cell takes tiles that come, lets go of those that have left, and frees its tile in the end.
+/// A cell that holds the tile in it until the cell is worn down. Each kind says what its hold prevents and which hits wear it down. This class holds tiles
+/// that come, releases those that have left, and frees the tile in the end.
 /// </summary>
 public abstract class Holding_CellArchetype : CellArchetype<Lock_Cell>
 {
     /// <summary>Bus message: a cell breaks and gives back its tile.</summary>
     public const string LockDestroyedEvent = "LockDestroyedEvent";
 
-    /// <summary>The tile stays held for a moment, until the player has seen the cell break.</summary>
+    /// <summary>True when the tile stays held until the player has seen the cell break.</summary>
     protected virtual bool FreesTileLate => true;
 
-    /// <summary>What the cell takes from its tile.</summary>
+    /// <summary>What the tile can't do while it is held.</summary>
     protected abstract TileHold Hold { get; }
 
     public override bool HoldsTiles(Cell cell) => true;
@@ -38,7 +38,7 @@ public abstract class Holding_CellArchetype : CellArchetype<Lock_Cell>
         tile.Hold(cell, Hold);
     }
 
-    /// <summary>Holds the tile that is in the cell now, and none that was there before.</summary>
+    /// <summary>Holds the tile that is in the cell now, and releases the one that was there before.</summary>
     protected void HoldOnly(Tile? tile, Lock_Cell cell, BoardState board)
     {
         if (cell.LockedTileId is { } held && held != tile?.TileId)

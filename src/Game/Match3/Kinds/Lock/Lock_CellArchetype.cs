@@ -6,12 +6,12 @@ public class Lock_CellArchetype : Holding_CellArchetype
     /// <summary>Animation of a lock that was hit and still holds.</summary>
     public const string LockDamagedAnim = "LockDamagedAnim";
 
-    /// <summary>The weight of each point of health towards the goals, over a tile that is no coloured piece.</summary>
+    /// <summary>How much each point of a lock's health adds to the distance to the goals, when its tile is no coloured piece.</summary>
     public float DifficultyOverObstacle { get; set; } = 2.75f;
 
     public float DifficultyOverColour { get; set; } = 1.5f;
 
-    /// <summary>The two weights take the place of the kind's multiplier.</summary>
+    /// <summary>Uses the two weights above instead of the kind's difficulty multiplier.</summary>
     public override int GetGoalDistanceGlobal(BoardState board, Dictionary<BaseArchetype, int>? distances, bool includeMultiplier)
     {
         var sum = 0f;

@@ -1,8 +1,8 @@
 namespace Lumavale.Match3.View;
 
 /// <summary>
-/// A padlock over a tile. The animator below the template's first child has a state for each part that a hit takes away: "Unlock 3" leaves two hits to go,
-/// "Unlock 1" opens the lock. Only then the goal shows that it has been counted.
+/// A padlock over a tile. The animator on the template's first child has a state for each hit: "Unlock 3" leaves two hits to go, "Unlock 1" opens the
+/// lock. Only after that does the goal show the lock as counted.
 /// </summary>
 [NeedsAnimator(States = ["Unlock 1", "Unlock 2", "Unlock 3"], Parameters = ["Unlock 1", "Unlock 2", "Unlock 3", "Tapped"])]
 public class Lock_CellViewArchetype : Template_CellViewArchetype<Lock_Cell, SceneObject_CellViewData>
@@ -31,7 +31,7 @@ public class Lock_CellViewArchetype : Template_CellViewArchetype<Lock_Cell, Scen
         return null;
     }
 
-    /// <summary>The player has touched the locked tile and let go.</summary>
+    /// <summary>Shakes the lock when the player has touched its tile and let go.</summary>
     protected override void OnCellSelected(Lock_Cell cell, SceneObject_CellViewData cellView, IAnimationSettings animationSettings, bool selected, bool wasSwap)
     {
         if (!selected && HasBoard) cell.RunAnimation(new(LockSelected, cell), null, BoardState);
@@ -73,7 +73,9 @@ public class Lock_CellViewArchetype : Template_CellViewArchetype<Lock_Cell, Scen
         }
     }
 
-    /// <summary>Until the hit has been shown, or the next one has taken its place. A lock that was even stronger looks as before.</summary>
+    /// <summary>
+    /// Ends when the hit has been shown or another one has come. A lock with more than two hits left looks as before, so there is nothing to wait for.
+    /// </summary>
     static async Task WaitForStage(Animator? animator, Lock_Cell cell, CancellationToken cancellationToken)
     {
         var health = cell.Health;

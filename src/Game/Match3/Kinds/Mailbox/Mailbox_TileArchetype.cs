@@ -8,14 +8,14 @@ public class Mailbox_TileArchetype : TileArchetype<Tile>
 
     public static bool CanTarget(Tile tile, BoardState board) => board.TileRequiredForGoal(tile);
 
-    /// <summary>The invitations still to be sent, by all mailboxes together.</summary>
+    /// <summary>Number of invitations still to be sent, by all mailboxes together.</summary>
     public static int GetTotalInvitesRemaining(BoardState board) => FindTarget(board) is { } target ? target.TargetCount - target.CurrentCount : 0;
 
     /// <summary>A mailbox can send any number.</summary>
     public override GoalContributionInfo? GetGoalContribution(BaseFactory factory, Match3Level level, ILevelTileCell entry) =>
         new(typeof(CollectTiles_Goal), 2, ContributionType.Infinite, factory);
 
-    /// <summary>Each invitation counts double, less for each mailbox that can send it.</summary>
+    /// <summary>Counts each invitation with a weight between 1 and 2: the more mailboxes can send it, the less.</summary>
     public override int GetGoalDistanceGlobal(BoardState board, Dictionary<BaseArchetype, int>? distances, bool includeMultiplier)
     {
         if (FindTarget(board) == null) return 0;

@@ -7,7 +7,7 @@ public class Mailbox_TileViewArchetype : Template_TileViewArchetype<Tile, Mailbo
 {
     internal static readonly int TileCollectedParam = Animator.Hash("releaseMail"), MailReleaseState = Animator.Hash("LetterOn"), GoalComplete = Animator.Hash("closeMailbox");
 
-    /// <summary>No goal of the board needs another letter.</summary>
+    /// <summary>True when no goal of the board needs another letter.</summary>
     public static bool GoalIsComplete(BoardController boardController, Tile tile) => !boardController.BoardState.TileRequiredForGoal(tile);
 
     protected override void OnTileCreated(Tile tile, Mailbox_TileViewData tileView, BoardController boardController)
@@ -63,6 +63,6 @@ public class Mailbox_TileViewArchetype : Template_TileViewArchetype<Tile, Mailbo
 
 public class Mailbox_TileViewData : Animator_TileViewData
 {
-    /// <summary>Those that have yet to leave the box; each ends with the place where its flight begins.</summary>
+    /// <summary>Letters that have yet to leave the mailbox. Each task ends with the place where the letter's flight begins.</summary>
     internal Queue<TaskCompletionSource<Vector2>> Letters { get; } = new();
 }

@@ -29,7 +29,7 @@ public sealed class Mailbox_Tile_References : Component
 
     protected override void OnDisable() => EventManager.RemoveListener<MailboxLetterReleasedEvent>(OnMailboxLetterReleased);
 
-    // Any mailbox may have sent the last letter.
+    // Each mailbox listens to all others, because any of them may send the last letter.
     void OnMailboxLetterReleased(object sender, MailboxLetterReleasedEvent letter)
     {
         if (letter.BoardController == boardController && Mailbox_TileViewArchetype.GoalIsComplete(letter.BoardController, letter.Tile))
@@ -43,7 +43,7 @@ public sealed class Mailbox_Tile_References : Component
         if (IsOn) Animator.SetTrigger(Mailbox_TileViewArchetype.GoalComplete);
     }
 
-    /// <summary>Letters are in the air longer than the goals need to count them.</summary>
+    /// <summary>True when the screen shows that all letters have arrived. The goals have counted them before.</summary>
     bool IsDelivered(BoardController board, Tile sender)
     {
         foreach (var goal in board.Goals)

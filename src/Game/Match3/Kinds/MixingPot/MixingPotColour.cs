@@ -11,6 +11,6 @@ public sealed class MixingPotColour
 
     public required Picture Front { get; set; }
 
-    /// <summary>Colours the drops.</summary>
+    /// <summary>The colours of the drops.</summary>
     public required ColorRamp Ramp { get; set; }
 }

@@ -17,18 +17,18 @@ public sealed class MixingPotSpriteRenderer : Component
 
     public required Sprite Front { get; set; }
 
-    /// <summary>Slides behind a mask, from <see cref="FillBarEmptyYPos"/> up to 0.</summary>
+    /// <summary>The liquid. It slides behind a mask, from <see cref="FillBarEmptyYPos"/> up to 0.</summary>
     public required Sprite FillBar { get; set; }
 
     public float FillBarEmptyYPos { get; set; } = -1.3f;
 
-    /// <summary>The share of its way that the liquid would go in a second.</summary>
+    /// <summary>How fast the liquid moves: the share of its remaining way, per second.</summary>
     public float BarChangeSpeed { get; set; } = 1;
 
-    /// <summary>On from the first hit.</summary>
+    /// <summary>Bubbles that are on from the first hit.</summary>
     public required SceneObject FillParticles { get; set; }
 
-    /// <summary>Takes the pot's colour.</summary>
+    /// <summary>Drops in the pot's colour.</summary>
     public required ParticleSystem Drops { get; set; }
 
     /// <summary>Where the spray and the pieces come out.</summary>
@@ -58,7 +58,7 @@ public sealed class MixingPotSpriteRenderer : Component
         Animator.SetTrigger(filled);
     }
 
-    /// <summary>One spray after the other.</summary>
+    /// <summary>Begins to spray, after any earlier spray has ended.</summary>
     public async Task PlayFullyFilledAnim()
     {
         while (!WaitSpray().IsCompleted) await WaitSpray();
@@ -83,7 +83,7 @@ public sealed class MixingPotSpriteRenderer : Component
     {
         var (target, place) = (showFull ? 1 : newFillAmount, FillBar.Object.LocalPosition);
         FillBar.Object.LocalPosition = place with { Y = float.Lerp(place.Y, FillBarEmptyYPos * (1 - target), Math.Min(1, Time.Delta * BarChangeSpeed)) };
-        // The view of a tile sets the masking of all its parts when it is placed.
+        // This is set in each frame, because a tile's view resets the masking of all its parts when it is placed.
         FillBar.Masking = Masking.VisibleInside;
         Animator.SetFloat(fillAmount, target);
         FillParticles.SetActive(target > .2f);

@@ -14,7 +14,7 @@ public class MixingPot_TileArchetype()
     public static bool CanMix(BoardState board, TileColour colour, bool ignorePending = false) => HeartSpawnsRemaining(board, colour, ignorePending) > 0;
 
     /// <summary>How many more pieces of the colour the goal needs than there are; may be negative.</summary>
-    /// <param name="ignorePending">Pieces on their way do not count.</param>
+    /// <param name="ignorePending">True when pieces on their way do not count.</param>
     public static int HeartSpawnsRemaining(BoardState board, TileColour colour, bool ignorePending = false)
     {
         foreach (var goal in board.Goals)

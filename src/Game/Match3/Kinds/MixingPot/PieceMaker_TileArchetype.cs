@@ -1,18 +1,18 @@
 namespace Lumavale.Match3;
 
 /// <summary>
-/// The rules that pot and basket share. Nothing breaks them; every third hit turns up to three coloured pieces or free places into pieces that a
-/// goal wants. While the goal wants no more than there are, hits do nothing.
+/// The rules that pot and basket share. Nothing breaks them; every third hit turns up to three coloured pieces or free places into pieces that a goal
+/// wants. While the goal wants no more than there are, hits do nothing.
 /// </summary>
 /// <param name="pendingCounter">The board counter of the pieces that are on their way.</param>
-/// <param name="replaceAnimation">Brings one piece to the position that is its data.</param>
+/// <param name="replaceAnimation">Name of the animation that brings one piece to a position, which is its data.</param>
 public abstract class PieceMaker_TileArchetype(string pendingCounter, string hitAnimation, string filledAnimation, string replaceAnimation)
     : TileArchetype<MixingPot_Tile>
 {
-    /// <summary>The hits that fill it, and the most pieces that it makes then.</summary>
+    /// <summary>Number of hits that fill a maker; largest number of pieces that it then makes.</summary>
     public const int MixCountToSpawn = 3, SpawnOnMixed = 3;
 
-    /// <summary>What a level's validation counts for one of them; it can make any number.</summary>
+    /// <summary>Number of pieces that the validation of a level counts for each maker. In fact it can make any number.</summary>
     protected const int Contribution = 10;
 
     /// <summary>How many more pieces the goal needs than there are or are on their way; may be negative.</summary>
@@ -32,7 +32,7 @@ public abstract class PieceMaker_TileArchetype(string pendingCounter, string hit
         Hit(tile, board);
     }
 
-    /// <summary>The hits that it takes until so many pieces are made, where the fullest of these makers go first.</summary>
+    /// <summary>Number of hits after which the makers have made this many pieces, when the fullest ones are hit first.</summary>
     protected int CountHits(int pieces, IEnumerable<MixingPot_Tile> makers, bool includeMultiplier)
     {
         if (pieces < 1) return 0;
@@ -55,7 +55,7 @@ public abstract class PieceMaker_TileArchetype(string pendingCounter, string hit
         foreach (var position in ChoosePositions(Math.Min(wanted, SpawnOnMixed), tile.SpawnColour, board)) board.Start(Replace(position, tile, board));
     }
 
-    // Resting pieces before falling ones before free places; among equals, and then for the order of the flights, chance decides.
+    // Chooses resting pieces first, then falling ones, then free places. Chance decides between equal ones, and then the order of the flights.
     static BoardPosition[] ChoosePositions(int count, TileColour ownColour, BoardState board)
     {
         var candidates = board.CellsInPlay.Where(cell => IsCandidate(cell, ownColour, board)).Select(cell => cell.BoardPosition).Distinct();

@@ -4,13 +4,13 @@ namespace Lumavale.Match3.View;
 [NeedsAnimator(States = ["Health_0"], Parameters = ["ObstacleState"])]
 public class Petals_CellViewArchetype : Staged_CellViewArchetype<Cell>
 {
-    /// <summary>The first is for the last layer. With more layers than pictures, the template's own stays.</summary>
+    /// <summary>Pictures by the number of layers left, from one layer on. With more layers than pictures, the template's own picture stays.</summary>
     public Picture[] HealthSprites { get; set; } = [];
 
     protected override void OnCellCreated(Cell cell, SceneObject_CellViewData cellView, BoardController boardController)
     {
         base.OnCellCreated(cell, cellView, boardController);
-        // Equal neighbours would look like wallpaper.
+        // Every second bed is mirrored, so that neighbours do not look alike.
         foreach (var sprite in cellView.SceneObject?.GetAllBelow<Sprite>() ?? []) sprite.FlipX = (cell.Position.X + cell.Position.Y) % 2 == 1;
         UpdatePetalSprites(cell, cellView);
     }

@@ -16,7 +16,7 @@ public class PicnicBasket_TileArchetype()
     public bool HasCakesToSpawn(BoardState board, bool ignorePending = false) => CakeSpawnsRemaining(board, ignorePending) > 0;
 
     /// <summary>How many more cakes the goal needs than there are; may be negative.</summary>
-    /// <param name="ignorePending">Cakes on their way do not count.</param>
+    /// <param name="ignorePending">True when cakes on their way do not count.</param>
     public int CakeSpawnsRemaining(BoardState board, bool ignorePending = false)
     {
         foreach (var goal in board.Goals)
@@ -27,7 +27,7 @@ public class PicnicBasket_TileArchetype()
     public override GoalContributionInfo? GetGoalContribution(BaseFactory factory, Match3Level level, ILevelTileCell entry) =>
         new(typeof(CollectTiles_Goal), Contribution, ContributionType.Infinite, CakeTileFactory);
 
-    /// <summary>The hits on the cakes that are still to come, and those on the baskets that bring them.</summary>
+    /// <summary>Counts the hits that will break the cakes still to come, and the hits that make the baskets bring them.</summary>
     public override int GetGoalDistanceGlobal(BoardState board, Dictionary<BaseArchetype, int>? distances, bool includeMultiplier)
     {
         var onCakes = (int)MathF.Round(Cake.DifficultyMultiplier * CakeTileFactory.StartingHealth * CakeSpawnsRemaining(board, ignorePending: true));

@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-/// <summary>Floor from which tiles fall on at the receiver with the same id; without one it is plain floor.</summary>
+/// <summary>Floor whose tiles fall on to the receiver with the same id. Without a receiver it is plain floor.</summary>
 public class Portal_CellArchetype : CellArchetype<Portal_Cell>
 {
     protected override string GetCellCode(Portal_Cell cell) => ItemCode + cell.ReceiverId;

@@ -6,7 +6,7 @@ public class Portal_CellViewArchetype : Template_CellViewArchetype<Cell, SpriteR
 {
     static readonly int passed = Animator.Hash("Passed");
 
-    /// <summary>Tiles come out of it, so it looks the other way.</summary>
+    /// <summary>True for the end where tiles come out. It faces the other way.</summary>
     public bool IsReceiver { get; set; }
 
     protected override void OnCellCreated(Cell cell, SpriteRenderer_CellViewData cellView, BoardController boardController)

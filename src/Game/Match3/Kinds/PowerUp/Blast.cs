@@ -12,7 +12,7 @@ sealed class Blast
     readonly CarriedCell carried;
     readonly HeldCells held;
 
-    // Shared with the other power-ups of a disco ball's combination.
+    // Both sets are shared with the other power-ups of a disco ball's combination.
     readonly HashSet<BoardPosition> hitPositions = [];
     readonly HashSet<uint> hitOnceTileIds = [];
 
@@ -28,7 +28,7 @@ sealed class Blast
         if (board.GetFlexibleCustomData(key) is SharedDamageContainer shared) (hitPositions, hitOnceTileIds) = (shared.HitTiles, shared.HitAOEOneDamageTileIds);
     }
 
-    /// <summary>The rings of a square. The power-up in the middle is the source of the damage.</summary>
+    /// <summary>A blast in square rings. The power-up in the middle is the source of the damage.</summary>
     public static Blast Square(BoardPosition centre, int radius, BoardState board, Cell? spreadableCell)
     {
         board.Positioning.TryGetTileAtPosition(centre, out var source);
@@ -46,7 +46,7 @@ sealed class Blast
         return blast;
     }
 
-    /// <summary>The rings of a circle.</summary>
+    /// <summary>A blast in circular rings.</summary>
     public static Blast Circle(BoardPosition centre, int radius, BoardState board, Cell? spreadableCell)
     {
         var blast = new Blast(centre, board, spreadableCell, null);
@@ -77,7 +77,7 @@ sealed class Blast
                 first = false;
                 foreach (var position in ring) Hit(position);
             }
-            // A circle that is larger than the board is over when it has left it.
+            // Tiles that have moved away are hit now. A circle that is larger than the board hits none of them; its last ring is empty.
             if (rings is [.., { Count: > 0 }])
                 foreach (var tile in reachedTiles) HitElsewhere(tile);
         }
@@ -88,7 +88,7 @@ sealed class Blast
         board.InvokeOnGroupTileDamaged(reachedTiles);
     }
 
-    // All positions to the rim, until the ray leaves what is in play.
+    // Adds the positions up to the rim to their rings. The ray ends where the area in play ends, or at a tile that stops blasts.
     void CastRay(BoardPosition rim)
     {
         carried.StartRay();
@@ -109,7 +109,7 @@ sealed class Blast
         }
     }
 
-    // One position; false when something shields it.
+    // Returns false when a tile shields the target.
     bool CastRayAt(BoardPosition target)
     {
         carried.StartRay();

@@ -16,7 +16,7 @@ sealed class BombCombination(Bomb_Tile root, Bomb_Tile partner, BombTileFactoryS
 
     static Match3BombSettings Settings => BaseMatch3Settings.Instance.BombSettings;
 
-    /// <summary>However it ends, the board is free and the root is gone.</summary>
+    /// <summary>Runs the combination. Also after an error, the cells are free and the root is gone.</summary>
     public async Task Run()
     {
         var discoBalls = root.BombType == BombType.DiscoBall || partner.BombType == BombType.DiscoBall ? 1 : 0;
@@ -77,7 +77,7 @@ sealed class BombCombination(Bomb_Tile root, Bomb_Tile partner, BombTileFactoryS
 
         async Task Land(BoardPosition position)
         {
-            // Of the flyer nothing is left on the board that would keep it busy.
+            // The flyer has left the board, which would otherwise come to rest now.
             board.PushActiveAnimation();
             try
             {
@@ -185,7 +185,7 @@ sealed class BombCombination(Bomb_Tile root, Bomb_Tile partner, BombTileFactoryS
         }
     }
 
-    // One frame later, so that the damage that follows can take hold of its own cells first.
+    // Releases the cells one frame later, so that the damage that follows can hold its own cells first.
     void ReleaseCells() => board.Start(held.ReleaseAfter(board.Animates ? Wait.NextFrame().AsTask() : Task.CompletedTask));
 
     Task Show(string animation, Tile? target = null, BoardPosition? position = null) =>

@@ -3,7 +3,7 @@ namespace Lumavale.Match3;
 /// <summary>The combinations of two power-ups.</summary>
 public static class BombCombos
 {
-    /// <summary>The same in either order.</summary>
+    /// <summary>The order of the two makes no difference.</summary>
     public static ComboType GetComboType(Bomb_Tile rootBomb, Bomb_Tile swappedBomb)
     {
         var (one, other) = (rootBomb.BombType, swappedBomb.BombType);

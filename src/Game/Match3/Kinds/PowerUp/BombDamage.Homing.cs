@@ -65,7 +65,7 @@ public static partial class BombDamage
         return targets[homingBombIndex] = Reserve(target, board);
     }
 
-    /// <summary>How many flyers the tile can take.</summary>
+    /// <summary>Number of flyers that can aim at the tile at the same time.</summary>
     public static int GetTotalTileSimaltaniousTargets(Tile tile, BoardState board) => (tile, tile.TileArchetype) switch
     {
         (MixingPot_Tile pot, MixingPot_TileArchetype) => Math.Max(0, MixingPot_TileArchetype.HeartSpawnsRemaining(board, pot.SpawnColour)),
@@ -85,7 +85,7 @@ public static partial class BombDamage
 
     public static bool PositionHasCurtain(BoardState board, BoardPosition position) => AnyCellIs<Curtain_CellArchetype>(board, position);
 
-    /// <summary>A soda bottle will hit the position when it bursts.</summary>
+    /// <summary>True when a soda bottle will hit the position as it bursts.</summary>
     public static bool PositionIsInWayOfSodaBottle(BoardState board, BoardPosition position)
     {
         foreach (var tile in board.TilesInPlay)
@@ -109,7 +109,7 @@ public static partial class BombDamage
         };
     }
 
-    // One that a disco ball placed hits nothing but its own position.
+    // Hits the power-up's own position and the four beside it. A power-up that a disco ball placed hits only its own.
     static void HitAround(Bomb_Tile bombTile, BoardState board, Cell? spreadableCell, HashSet<BoardPosition> damagedPositions)
     {
         var tilesDamaged = new List<Tile> { bombTile };
@@ -124,7 +124,7 @@ public static partial class BombDamage
         board.InvokeOnGroupTileDamaged(tilesDamaged);
     }
 
-    // The board does not rest while flyers are in the air, and the next one sees where they aim. Equal targets are one entry that counts them.
+    // Marks a flyer's target. The board does not rest while one is marked, and other flyers see it. Equal targets share one entry, which counts them.
     internal static HomingTarget Reserve(HomingTarget target, BoardState board)
     {
         if (board.MarkedHomingPositions.TryGetValue(target, out var reserved)) reserved.TotalSimaltaniousTargets++;

@@ -3,8 +3,8 @@ using Lumavale.LevelFlow;
 namespace Lumavale.Match3;
 
 /// <summary>
-/// The damage that power-ups do. A pattern that answers a task can be waited for; every other is started and runs on by itself. On a board
-/// that does not animate each is over when the call returns.
+/// The damage that power-ups do. A method that returns a task can be waited for; any other starts its damage and returns at once. On a board that does not
+/// animate, all damage is done when the method returns.
 /// </summary>
 public static partial class BombDamage
 {
@@ -67,12 +67,12 @@ public static partial class BombDamage
         Task Show(string animation) => bombTile.RunAnimationAsync(new(animation, bombTile, TargetPos: position), null, board);
     }
 
-    /// <summary>Rings of a square; what stops blasts shields what lies behind it.</summary>
+    /// <summary>Damages square rings, one after the other. A tile that stops blasts shields what lies behind it.</summary>
     /// <param name="spreadSpeed">Seconds from ring to ring.</param>
     public static void DamageSquareRadiusTiles(BoardPosition centre, int radius, BoardState board, float spreadSpeed, Cell? spreadableCell) =>
         board.Start(Blast.Square(centre, radius, board, spreadableCell).Run(spreadSpeed, Timings(board).BombLockTilesTime));
 
-    /// <summary>Rings of a circle; what stops blasts shields what lies behind it.</summary>
+    /// <summary>Damages circular rings, one after the other. A tile that stops blasts shields what lies behind it.</summary>
     /// <param name="spreadDelay">Seconds from ring to ring.</param>
     public static void DamageRadiusTiles(BoardPosition centre, int radius, BoardState board, Cell? spreadableCell, float spreadDelay) =>
         board.Start(Blast.Circle(centre, radius, board, spreadableCell).Run(spreadDelay, 0));
@@ -83,18 +83,18 @@ public static partial class BombDamage
 
     public static bool TileHasIvy(BoardState board, Tile tile) => AnyCellIs<Ivy_CellArchetype>(board, tile.Position);
 
-    /// <summary>A blast goes on past the tile.</summary>
+    /// <summary>True when a blast goes on past the tile.</summary>
     public static bool PropogateDamage(Tile? tile) => tile?.TileArchetype.PreventBombDamagePropogation != true;
 
-    /// <summary>Some kinds take one hit from a whole blast or strike, however many of their positions it reaches.</summary>
-    /// <param name="hitOnceTileIds">Those that have taken theirs.</param>
+    /// <summary>True when the tile may be hit. Some kinds take only one hit from a whole blast or strike, however many of their positions it reaches.</summary>
+    /// <param name="hitOnceTileIds">Ids of the tiles that have taken their only hit. The method adds this one.</param>
     internal static bool MayHit(Tile tile, HashSet<uint> hitOnceTileIds)
     {
         var id = tile.TileArchetype.TileIdTrackedByMatchOrDamage(tile);
         return tile.TileArchetype.AoEDoesOneDamageTo(tile) ? hitOnceTileIds.Add(id) : !hitOnceTileIds.Contains(id);
     }
 
-    /// <summary>Copies a cell that spreads to a position in play. False where it may not lie.</summary>
+    /// <summary>Lays a copy of a spreading cell, such as a petal, at a position. Returns false where it may not lie.</summary>
     public static bool SpawnSpreadable(Cell spreadableCell, BoardPosition position, BoardState board)
     {
         if (!board.IsInPlay(position)) return false;

@@ -6,12 +6,12 @@ public class Bomb_Tile(BombType bombType, BaseTileArchetype kind, BoardPosition 
 {
     public BombType BombType { get; } = bombType;
 
-    /// <summary>What it hits is gone at once.</summary>
+    /// <summary>True when the pieces that it hits vanish at once, without shrinking first.</summary>
     public bool IsBlast => BombType is BombType.Large or BombType.HorizontalRow or BombType.VerticalRow;
 
     public bool Exploded { get; set; }
 
-    /// <summary>A disco ball's combination put it on the board.</summary>
+    /// <summary>True when a disco ball's combination put it on the board.</summary>
     public bool FromDisco { get; set; }
 
     /// <summary>The name of the <see cref="SharedDamageContainer"/> that the power-ups of one combination share.</summary>
@@ -23,7 +23,7 @@ public class Bomb_Tile(BombType bombType, BaseTileArchetype kind, BoardPosition 
     /// <summary>Where each flyer of this power-up aims.</summary>
     public List<HomingTarget?>? HomingTargets { get; set; }
 
-    /// <summary>A running effect holds it only for a moment; a lock for good.</summary>
+    /// <summary>True also while a running effect holds it, which lasts only a moment.</summary>
     public override bool CanFall => !Frozen || Suspended;
 
     public override int LayoutHash => unchecked(base.LayoutHash * 961 + (int)BombType * 31 + Match3.LayoutHash.Of(Exploded));

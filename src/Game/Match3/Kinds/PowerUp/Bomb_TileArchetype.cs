@@ -6,17 +6,17 @@ namespace Lumavale.Match3;
 /// </summary>
 public class Bomb_TileArchetype : TileArchetype<Bomb_Tile>
 {
-    /// <summary>While this flag stands on a board, a swap does not set power-ups off.</summary>
+    /// <summary>The board flag that keeps swaps from setting power-ups off.</summary>
     public const string DisableBombsFlag = "DisableBombs";
 
     /// <summary>The board counter of the disco ball effects that are running.</summary>
     public const string DiscoBallBombActiveFlag = "DiscoBallBombActiveFlag";
 
-    /// <summary>What a disco ball turns pieces into.</summary>
+    /// <summary>Factories of the power-ups into which a disco ball turns pieces.</summary>
     public BombTileFactorySet BombTileFactories { get; set; } = new();
 
     /// <summary>Sets a power-up off, once. Swapped with another that has not exploded, the two combine.</summary>
-    /// <param name="direct">The player did it, by a tap or a swap.</param>
+    /// <param name="direct">True when the player did it, by a tap or a swap.</param>
     public void Explode(Bomb_Tile tile, Tile? other, BoardState board, bool direct)
     {
         if (tile.Exploded) return;
@@ -42,7 +42,9 @@ public class Bomb_TileArchetype : TileArchetype<Bomb_Tile>
     /// <summary>A power-up on the board counts towards no goal.</summary>
     public override GoalContributionInfo? GetGoalContribution(BaseFactory factory, Match3Level level, ILevelTileCell entry) => null;
 
-    /// <summary>A disco ball needs a partner that tells it what to do, and waits for any other disco ball.</summary>
+    /// <summary>
+    /// A disco ball can be swapped only with a piece that has a colour or with another power-up, and not while another disco ball's effect runs.
+    /// </summary>
     protected override bool CanTileSwap(BoardState board, Bomb_Tile tile, Tile? other)
     {
         if (tile.Frozen) return false;

@@ -1,6 +1,6 @@
 namespace Lumavale.Match3.View;
 
-// What a power-up shows when it goes off. The rules ask for it by name and wait for some of it: that paces the board.
+// The animations of a power-up that goes off. The rules ask for them by name, and wait for some of them before they go on.
 public sealed partial class Bomb_TileViewArchetype
 {
     /// <summary>Seconds after which a destroyed power-up no longer waits for its explosion.</summary>
@@ -148,7 +148,7 @@ public sealed partial class Bomb_TileViewArchetype
         Set(flyer, InitialAnimPropId);
     }
 
-    /// <summary>Cancelled, it still takes back a flyer that will not fly.</summary>
+    /// <summary>Shows the launch. When it is over or cancelled, a flyer that will not fly is taken back.</summary>
     async Task TakeOff(Bomb_Tile tile, SceneObject flyer, Match3PFXType blast, float blastDelay, BoardPosition place, CancellationToken token)
     {
         try
@@ -174,7 +174,7 @@ public sealed partial class Bomb_TileViewArchetype
     public BoardPosition? UpdateHomingBombTarget(Bomb_Tile tile, int flyoutIndex) =>
         HasBoard ? BombDamage.UpdateHomingBombTarget(tile, flyoutIndex, BoardState)?.TargetPos : new BoardPosition(0, 0);
 
-    /// <summary>A flyer lands; so do, below, those that carry a rocket or a bomb.</summary>
+    /// <summary>Shows the landing of a flyer. The next two methods do so for flyers that carry a rocket or a bomb.</summary>
     public static void HomingBombExplodeAnimation(BoardPosition place) => Land(place, settings => settings.PlaneCameraShake);
 
     public static void HomingRocketExplodeAnimation(BoardPosition place) => Land(place, settings => settings.HomingRocketCameraShake);

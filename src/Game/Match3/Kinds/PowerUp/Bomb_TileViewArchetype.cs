@@ -1,8 +1,8 @@
 namespace Lumavale.Match3.View;
 
 /// <summary>
-/// The look of all power-ups. Each type has a template whose animator knows the parameters and states below. What a power-up does when it goes off stands in
-/// the file beside this one.
+/// The look of all power-ups. Each type has a template whose animator knows the parameters and states below. What a power-up shows when it goes off stands
+/// in Bomb_TileViewArchetype.Animations.cs.
 /// </summary>
 public sealed partial class Bomb_TileViewArchetype : SceneObject_TileViewArchetype<Bomb_Tile, SceneObject_TileViewData>
 {
@@ -65,13 +65,13 @@ public sealed partial class Bomb_TileViewArchetype : SceneObject_TileViewArchety
     {
         tileView.Recycled = true;
         var shown = GetBombRecycler(tile.BombType).GetNew();
-        // The rules may still show something in the name of a power-up that is gone: that brings its view back, but not its picture.
+        // The rules may still ask a power-up that is gone for an animation. It then gets a new view, whose picture stays hidden.
         if (tile.Removed) shown.SetActive(false);
         SetLifted(shown, tile.FromDisco);
         return shown;
     }
 
-    /// <summary>What a disco ball has made stays in the light, as the piece before it did.</summary>
+    /// <summary>Draws a power-up that a disco ball has made above the darkened board, like the piece that it replaces.</summary>
     static void SetLifted(SceneObject shown, bool isLifted)
     {
         if ((isLifted ? shown.GetOrAdd<SortingGroup>() : shown.Get<SortingGroup>()) is { } group)
@@ -87,7 +87,7 @@ public sealed partial class Bomb_TileViewArchetype : SceneObject_TileViewArchety
         tileView.SceneObject = null;
     }
 
-    /// <summary>Two power-ups that combine have an animation of their own.</summary>
+    /// <summary>Shows no swap for two power-ups that combine, because they have an animation of their own.</summary>
     protected override void OnTileSwapped(Bomb_Tile tile, BoardPosition swapPosition, SceneObject_TileViewData tileView, BoardController boardController)
     {
         var combines = boardController.BoardState.Tiles[swapPosition]?.TileArchetype is Bomb_TileArchetype && !SwapsAnything;

@@ -8,7 +8,7 @@ sealed class CarriedCell(BoardState board, Cell? cell)
     readonly HashSet<BoardPosition> positions = [];
     bool carried;
 
-    /// <summary>A new ray starts in the middle, where what is known by now lies already.</summary>
+    /// <summary>Begins a new ray in the middle of the blast. If an earlier ray has found a cell, this one carries it from the start.</summary>
     public void StartRay() => carried = cell != null;
 
     public void Pass(BoardPosition position)
@@ -18,7 +18,7 @@ sealed class CarriedCell(BoardState board, Cell? cell)
         else if (board.Positioning.AnyCellHasTag(position, CellTag.DamageSpreadable, out var found)) (cell, carried) = (found, true);
     }
 
-    /// <summary>The blast has hit the position.</summary>
+    /// <summary>Leaves a copy at a position that the blast has hit, if a ray has carried the cell there.</summary>
     public void LeaveAt(BoardPosition position)
     {
         if (cell != null && positions.Contains(position)) BombDamage.SpawnSpreadable(cell, position, board);

@@ -36,7 +36,7 @@ sealed class DiscoBallConversion(
         }
         finally
         {
-            // After an error: what was claimed or placed goes on as an ordinary piece.
+            // After an error, tiles that were claimed or placed go on as ordinary ones.
             foreach (var tile in pieces.Concat(placed).Append(root)) tile.Release(this);
             board.AddCounter(Bomb_TileArchetype.DiscoBallBombActiveFlag, -1);
         }
@@ -105,7 +105,7 @@ sealed class DiscoBallConversion(
         bomb.Damage(1, board);
     }
 
-    // Frozen until it is set off.
+    // Makes a power-up that stays frozen until it is set off.
     Bomb_Tile CreateBomb(BoardPosition position)
     {
         var factory = placeType switch
@@ -123,7 +123,7 @@ sealed class DiscoBallConversion(
         return bomb;
     }
 
-    // A carpet that blasts spread, if either of the two lies on one. From now on both do.
+    // Finds a carpet that blasts spread under one of the two power-ups, and lays it under both.
     Cell? FindSpreadable()
     {
         if (!board.Positioning.AnyCellHasTag(root.Position, CellTag.DamageSpreadable, out var cell)

@@ -13,7 +13,7 @@ sealed class DiscoBallStrike(Bomb_Tile discoBall, Tile? other, BoardState board)
     readonly Queue<Target> targets = [];
     readonly TileColour colour = (other as StandardColour_Tile)?.Colour ?? GameSpecificMatch3Service.GetPopularBoardColour(board) ?? TileColour.Red;
 
-    /// <summary>A claimed piece and the lock on it, with what that was before.</summary>
+    /// <summary>A claimed piece, the lock on it, and whether that lock was invincible before.</summary>
     readonly record struct Target(Tile Piece, Cell? Lock, bool LockWasInvincible);
 
     IAnimationSettings Timings => board.Animation.BoardView.AnimationSettings;

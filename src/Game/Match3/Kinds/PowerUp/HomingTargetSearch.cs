@@ -1,10 +1,9 @@
 namespace Lumavale.Match3;
 
 /// <summary>
-/// Finds where a homing flyer helps most. What blocks the board comes first, in this order: locks; what only power-ups clear; what never
-/// moves; what falls; what holds up falling collectables, then curtains, petals and ice; pieces for a soda bottle; whatever the goals want; and
-/// coloured pieces last. The first group with a candidate decides. Only what is in play counts, and nothing at which as many flyers aim as it
-/// can take.
+/// Finds where a homing flyer helps most. The first of these groups that has a candidate decides: locks; what only power-ups clear; obstacles that never
+/// move; obstacles that fall; what holds up falling collectables; curtains; petals and ice; pieces for a soda bottle; whatever the goals want; coloured
+/// pieces. Only what is in play counts, and nothing at which enough flyers aim already.
 /// </summary>
 sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
 {
@@ -13,7 +12,9 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
     readonly List<GoalDestroyInfo> entries = [];
     bool hasSodaBottles;
 
-    /// <summary>The current target as long as it stands, else a new one. With a profile, where a landing hits most of what the goals want.</summary>
+    /// <summary>
+    /// Returns the current target as long as it stands, else a new one. With a damage profile, that is where a landing hits most of what the goals want.
+    /// </summary>
     public HomingTarget Find(HomingTarget? currentTarget, DamageProfile? damageProfile)
     {
         // Each flyer in the air asks in every frame, and hardly ever needs the whole search.
@@ -42,7 +43,7 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
             if (cell.Size == BoardSize.One || !cells.Contains(cell)) cells.Add(cell);
     }
 
-    // True when the lowest positions are the best.
+    // Lists the candidates. Returns true when the lowest positions are the best.
     bool Collect()
     {
         var isBlocked = AddLocks() || AddExplosionsOnly() || AddImmovable() || AddObstacles();
@@ -71,7 +72,7 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
         return found | AddCells(cell => cell.CellArchetype.HasTag(CellTag.Lock) && !HasCurtain(cell.BoardPosition), evenIfListed: true);
     }
 
-    // And those that are never destroyed but give something for each hit.
+    // These include obstacles that are never destroyed but give something for each hit.
     bool AddObstacles() => AddTiles(
         tile => tile.TileArchetype.HasTag(TileTag.UndestructableImmovable)
             || tile.CanFall && tile.TileArchetype.HasTag(TileTag.Obstacle) && !IsCollectable(tile) && IsOpen(tile),
@@ -97,7 +98,7 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
         && (!board.Positioning.TryGetTileAtPosition(cell.BoardPosition, out var tile)
             || tile is { State: TileState.AtRest, Invincible: false } && !IsCollectable(tile) && HasRoom(cell.BoardPosition, tile.SimaltaniousHomingTargets)));
 
-    // For the emptiest bottle among the next ones of each colour that will hit something that a goal wants.
+    // Looks at the next bottle of each colour that will hit something that a goal wants, and adds pieces for the one that needs fewest.
     bool AddPiecesForSodaBottle()
     {
         if (!hasSodaBottles) return false;
@@ -149,7 +150,7 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
         return found;
     }
 
-    // Equal ones by chance.
+    // Returns the positions, best first. Chance decides between equal ones.
     BoardPosition[] Rank(bool fromBelow) =>
     [
         .. entries.GroupBy(entry => entry.Priority).OrderByDescending(group => group.Key)
@@ -180,7 +181,7 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
         return (null, 0);
     }
 
-    // Equal ones by chance, as every choice here.
+    // Finds the position where a landing hits most of what the goals want. Chance decides between equal ones.
     BoardPosition FindLanding(DamageProfile hits)
     {
         var wanted = new List<BoardPosition>();
@@ -217,14 +218,14 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
         return bombTile.Position;
     }
 
-    // Whatever rests and is not held by an effect, and what stays through more than one hit.
+    // True for a tile that rests and is not held by an effect, and for one that takes more than one hit.
     bool CanAimAt(Tile tile) => board.IsInPlay(tile.Position) && (
         tile.State == TileState.AtRest && !IsHeld(tile.Position) || tile.Health > 1
         || tile.TileArchetype is Mailbox_TileArchetype or MixingPot_TileArchetype or PicnicBasket_TileArchetype);
 
     bool IsOpen(Tile tile) => !tile.Invincible && !IsShielded(tile.Position);
 
-    // Under a curtain, or a soda bottle will deal with it.
+    // True under a curtain, and where a soda bottle will fire anyway.
     bool IsShielded(BoardPosition position) =>
         HasCurtain(position) || hasSodaBottles && BombDamage.PositionIsInWayOfSodaBottle(board, position);
 

@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-/// <summary>Names of the animations that the power-ups ask for. The tile is the power-up, in a combination the one that the player moved.</summary>
+/// <summary>Names of the animations that the power-ups ask for. Their tile is the power-up; in a combination it is the one that the player moved.</summary>
 public static class PowerUpAnimations
 {
     public const string BombExplode = "BombExplode";
@@ -10,10 +10,10 @@ public static class PowerUpAnimations
     /// <summary>The homing power-up takes off.</summary>
     public const string HomingBombInitial = "HomingBombInitial";
 
-    /// <summary>It flies to the target, until it lands. The data is a <see cref="BombEventData_Homing"/>.</summary>
+    /// <summary>The homing power-up flies to its target and lands. The data is a <see cref="BombEventData_Homing"/>.</summary>
     public const string HomingBomb = "HomingBomb";
 
-    /// <summary>So does a further flyer of the same power-up.</summary>
+    /// <summary>A further flyer of the same power-up flies to its target and lands.</summary>
     public const string HomingBombNewFlyout = "HomingBombNewFlyout";
 
     public const string DiscoBallBombCharging = "DiscoBallBombCharging";
@@ -26,10 +26,10 @@ public static class PowerUpAnimations
     /// <summary>The two power-ups of a combination join; the target is the other one.</summary>
     public const string BoosterCombine = "BoosterCombine";
 
-    /// <summary>The same for a flyer that takes the other one along.</summary>
+    /// <summary>The two power-ups of a combination join, and the homing one takes off with the other.</summary>
     public const string CombineHomingInitial = "CombineHomingInitial";
 
-    /// <summary>The bomb that a flyer has carried to the target position.</summary>
+    /// <summary>A bomb explodes at the target position, to which a flyer has carried it.</summary>
     public const string BombExplodeParticlesOnly = "BombExplodeParticlesOnly";
 
     public const string QuadRocket = "QuadRocket";

@@ -10,7 +10,7 @@ sealed class RocketLine
     readonly bool destroyTileAndCell;
     readonly Tile? source;
 
-    // What stood in the line at the start and is not hit yet, once for each position.
+    // Tiles that stood in the line at the start and are not hit yet. A large tile is listed once for each of its positions.
     readonly List<Tile> waitingTiles = [];
 
     public RocketLine(
@@ -63,7 +63,7 @@ sealed class RocketLine
         HitTilesBehind(position);
     }
 
-    // Pieces that left their place before the rocket came there do not escape.
+    // Hits tiles that left their place before the rocket came there.
     void HitTilesBehind(BoardPosition position)
     {
         for (var i = 0; i < waitingTiles.Count; i++)
@@ -88,7 +88,7 @@ sealed class RocketLine
     bool IsBehind(BoardPosition position, BoardPosition rocket) =>
         (rocket.X - position.X) * step.X + (rocket.Y - position.Y) * step.Y > 0;
 
-    // The piece was hit and takes no more from one rocket.
+    // True when the tile was hit and takes only one hit.
     bool IsDone(Tile tile) => damagedTileIds.GetValueOrDefault(tile.TileArchetype.TileIdTrackedByMatchOrDamage(tile));
 
     void Remember(Tile tile) =>

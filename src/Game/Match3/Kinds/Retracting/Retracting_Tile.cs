@@ -11,12 +11,12 @@ public abstract class Retracting_Tile(BaseTileArchetype kind, BoardPosition posi
 
     public int CollectablesRemaining { get; set; }
 
-    /// <summary>The hit that is being shown, and those that came meanwhile.</summary>
+    /// <summary>Number of hits that are not shown to the end yet.</summary>
     internal int OpenHits { get; set; }
 
     public override int SimaltaniousHomingTargets => CollectablesRemaining;
 
-    /// <summary>The position so many steps along the line.</summary>
+    /// <summary>The position this many steps along the line.</summary>
     public BoardPosition Along(int steps)
     {
         var step = DirectionUtils.GetDirectionVector(Direction);

@@ -3,7 +3,10 @@ namespace Lumavale.Match3;
 /// <summary>What honeycomb and crystal share: no damage breaks them, each hit makes their line one shorter, and they go when nothing is left of it.</summary>
 public abstract class Retracting_TileArchetype<T> : TileArchetype<T> where T : Retracting_Tile
 {
-    /// <summary>Takes one hit. Hits are served one after the other; those that find nothing left are lost, and so are those on a line that only reaches into play.</summary>
+    /// <summary>
+    /// Takes one hit. Hits are carried out one after the other. A hit does nothing when the line is used up, or when the tile's own position is out of
+    /// play.
+    /// </summary>
     public void CollectCollectable(T tile, BoardState board)
     {
         if (board.FirstTick || !board.IsInPlay(tile.Position) || tile.State == TileState.Destroyed) return;

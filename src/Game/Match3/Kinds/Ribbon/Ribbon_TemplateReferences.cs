@@ -12,13 +12,13 @@ public sealed class Ribbon_TemplateReferences : Component
     Tween groupJiggleTween, groupJiggleSequence;
     BoardPosition tilePosition;
 
-    /// <summary>Each band is seen while the piece is tied to all of its sides.</summary>
+    /// <summary>The bands, each with the sides to which it leads. A band is shown while the piece has a neighbour on all of these sides.</summary>
     public List<GenericMapping<ConnectedDirection, SceneObject>> RibbonConnectionData { get; set; } = [];
 
     [NeedsAnimator(States = [HealthStage + "0", HealthStage + "4", HealthStage + "5"], Parameters = ["OnPress", "Destroy", "Health"])]
     public required Animator Animator { get; set; }
 
-    /// <summary>What a ripple moves. The template itself is kept on its cell by the view.</summary>
+    /// <summary>The object that a ripple moves. The template itself is kept on its cell by the view.</summary>
     public required SceneObject Jiggled { get; set; }
 
     public void Init(Ribbon_Tile tile)

@@ -14,7 +14,7 @@ public class Ribbon_Tile(BaseTileArchetype kind, BoardPosition position, int hea
 
     public ConnectedDirection ConnectedDirections { get; set; }
 
-    /// <summary>Where the neighbour stands whose destruction reached this piece.</summary>
+    /// <summary>The side from which the unravelling has reached this piece.</summary>
     public ConnectedDirection DestroyedDirection { get; set; }
 
     public override bool IsDamageDisabled(BoardState board) => Health < 1;
@@ -25,7 +25,7 @@ public class Ribbon_Tile(BaseTileArchetype kind, BoardPosition position, int hea
         ConnectedDirections = neighbourTilePositions.Keys.Aggregate(ConnectedDirection.None, (sides, side) => sides | side);
     }
 
-    /// <summary>The unravelling arrives here, going in this direction, and will not turn back.</summary>
+    /// <summary>Notes that the unravelling has arrived here, going in this direction, so that it does not turn back.</summary>
     public void FlagDestroyConnectingTile(ConnectedDirection direction)
     {
         DestroyedDirection = direction.Opposite();

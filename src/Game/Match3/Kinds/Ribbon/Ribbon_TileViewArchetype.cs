@@ -5,10 +5,10 @@ namespace Lumavale.Match3.View;
 /// <summary>A bow that loses a loop to each hit, tied to its neighbours. A touch or a hit ripples along the ribbon.</summary>
 public class Ribbon_TileViewArchetype : Template_TileViewArchetype<Ribbon_Tile, Component_TileViewData<Ribbon_TemplateReferences>>
 {
-    /// <summary>A neighbour has come undone, and this piece is next.</summary>
+    /// <summary>Animation of a piece whose neighbour has come undone.</summary>
     const string RibbonUndone = "RibbonUndone";
 
-    /// <summary>Over how many pieces a ripple runs; each gets half of the one before.</summary>
+    /// <summary>Number of pieces over which a ripple runs. Each is tugged half as far as the one before.</summary>
     public int GroupJiggleRange { get; set; } = 3;
 
     public float GroupJiggleDuration { get; set; } = .1f;
@@ -48,7 +48,7 @@ public class Ribbon_TileViewArchetype : Template_TileViewArchetype<Ribbon_Tile, 
                 parts.SetHealthAnim(Math.Max(tile.Health - 1, 1));
                 return Task.CompletedTask;
 
-            // Only a piece that something took without a hit gets here.
+            // This happens only to a piece that was destroyed without a hit.
             case BoardAnimations.TileDestroyed: return DestroyTile(tile, tileView, cancellationToken);
             default: return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
         }
@@ -81,7 +81,7 @@ public class Ribbon_TileViewArchetype : Template_TileViewArchetype<Ribbon_Tile, 
         }
     }
 
-    /// <summary>Walks away from the piece once for each side that it can have; what branches off a walk is tugged less.</summary>
+    /// <summary>Sends a ripple from the piece to each of its sides. Pieces that branch off the ripple's way are tugged half as far.</summary>
     void ShakeNeighbors(Ribbon_Tile centre)
     {
         var offsets = new Dictionary<Ribbon_Tile, Vector2> { [centre] = default };

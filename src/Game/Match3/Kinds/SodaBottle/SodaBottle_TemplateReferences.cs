@@ -17,7 +17,7 @@ public sealed class SodaBottle_TemplateReferences : Component
     int healthCalculatedBeforeFlyoutAmount, shownHealthAmount;
     bool collectingFlyout;
 
-    /// <summary>Everything but what stays upright; drawn with the neck up, from the bottle's first cell into the one above.</summary>
+    /// <summary>The object that is turned to the bottle's direction. It is drawn with the neck up, over the tile's own position and the one above.</summary>
     public required SceneObject BottleRoot { get; set; }
 
     [NeedsAnimator(States = ["ANIM_O_Soda_Bottle_BuildUp", "ANIM_O_Soda_Bottle_Explode"], Parameters = ["Tap", "Impact", "BuildUp", "Destroy"])]
@@ -27,10 +27,10 @@ public sealed class SodaBottle_TemplateReferences : Component
 
     public required TextLabel BottleHealthText { get; set; }
 
-    /// <summary>They take the colour of the soda.</summary>
+    /// <summary>Particles in the colour of the soda.</summary>
     public List<ParticleSystem> ColoredBottlePFX { get; set; } = [];
 
-    /// <summary>They stand upright, however the bottle lies.</summary>
+    /// <summary>Objects that stay upright, however the bottle lies.</summary>
     public List<SceneObject> RotationResetObjs { get; set; } = [];
 
     public void OnCreated(SodaBottle_Tile tile, SodaBottleColour look, BoardUI boardUI, BoardController boardController)
@@ -54,7 +54,7 @@ public sealed class SodaBottle_TemplateReferences : Component
 
     public void OnTap() => Animator.SetTrigger(tap);
 
-    /// <summary>The bottle swells once the first piece on its way has arrived.</summary>
+    /// <summary>Lets the bottle swell, once the first piece on its way has arrived.</summary>
     public async Task DestroyTile_BuildUp(CancellationToken cancellationToken)
     {
         await Wait.Until(() => !collectingFlyout, cancellationToken);
@@ -71,7 +71,7 @@ public sealed class SodaBottle_TemplateReferences : Component
         Object.SetActive(false);
     }
 
-    /// <summary>For the animation: the soda presses against the glass.</summary>
+    /// <summary>Called by the animation, when the soda presses against the glass.</summary>
     public void ShowFull() => BottleImage.Picture = look.FullBottle;
 
     public void AEV_PlayLightHaptic() => Service.TryGet<HapticService>()?.LightImpact();

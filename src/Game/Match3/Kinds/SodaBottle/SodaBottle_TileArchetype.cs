@@ -3,15 +3,15 @@ namespace Lumavale.Match3;
 /// <summary>The bottles of a colour drink its pieces as these are cleared anywhere, one bottle after the other. A full one fires and is gone.</summary>
 public class SodaBottle_TileArchetype : TileArchetype<SodaBottle_Tile>
 {
-    /// <summary>The bottle is about to burst; the rules wait for the end.</summary>
+    /// <summary>Animation of a bottle that is about to burst; the rules wait for its end.</summary>
     public const string ANIM_EVENT_DESTROY_BUILD_UP = "ANIM_EVENT_DESTROY_BUILD_UP";
 
     public const string ANIM_EVENT_DESTROY_EXPLODE = "ANIM_EVENT_DESTROY_EXPLODE";
 
-    /// <summary>It is the bottle's turn to drink.</summary>
+    /// <summary>True when it is the bottle's turn to drink.</summary>
     public static bool IsHighestPriority(SodaBottle_Tile tile, BoardState board) => IsHighestPriority(tile.Priority, tile.Colour, board);
 
-    /// <summary>No bottle in play of the colour that still drinks comes earlier than this priority.</summary>
+    /// <summary>True when it is the turn of the bottles with this priority.</summary>
     public static bool IsHighestPriority(int priority, TileColour colour, BoardState board)
     {
         int? first = null;
@@ -21,7 +21,8 @@ public class SodaBottle_TileArchetype : TileArchetype<SodaBottle_Tile>
     }
 
     /// <summary>
-    /// The bottles of one priority drink together, so only the largest of them counts for those after it. In the first section those of later ones don't.
+    /// Counts the pieces that the bottles before each one need. Bottles of one priority drink together, so only the largest of them counts. For bottles of
+    /// the first section, those of later sections don't count.
     /// </summary>
     public override void OnBoardSpawned(BoardState board)
     {

@@ -64,6 +64,6 @@ public sealed class SodaBottleColour
 
     public required Color TextColor { get; set; }
 
-    /// <summary>Colours the drops.</summary>
+    /// <summary>The colours of the drops.</summary>
     public required ColorRamp PfxColor { get; set; }
 }

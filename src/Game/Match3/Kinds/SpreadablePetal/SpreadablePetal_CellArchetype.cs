@@ -5,7 +5,7 @@ public class SpreadablePetal_CellArchetype : CellArchetype<Cell>
 {
     public required CellFactory SpreadablePetalFactory { get; set; }
 
-    /// <summary>The plain floor that the level leaves uncovered. All cells of a lawn share it, so the first offers it for all.</summary>
+    /// <summary>Counts the plain floor that the level leaves uncovered. It is counted once for all cells of a lawn, with the first of them.</summary>
     public override GoalContributionInfo? GetGoalContribution(BaseFactory factory, Match3Level level, ILevelTileCell entry)
     {
         if (level.Cells.FirstOrDefault(placed => placed.Cell?.CellArchetype == this) is { Cell: not null } first && !first.Equals(entry)) return null;
@@ -15,8 +15,8 @@ public class SpreadablePetal_CellArchetype : CellArchetype<Cell>
     }
 
     /// <summary>
-    /// Where more of the carpet can lie at a position: in its own layer or, if something else is there, such as fog that never goes, in the one above all
-    /// others. Nowhere beside more of the same, nor before another carpet has been cleared.
+    /// Finds the layer in which the carpet can spread to a position: its own or, if something like fog lies there, the top one. Returns null where the
+    /// same carpet lies already, where another carpet must be cleared first, and where both layers are taken.
     /// </summary>
     public static CellPosition? FindPlace(Cell spreading, BoardPosition position, BoardState board)
     {
@@ -26,7 +26,7 @@ public class SpreadablePetal_CellArchetype : CellArchetype<Cell>
         return board.Cells[own] == null ? own : board.Cells[own]!.CellArchetype is Carpet_CellArchetype || board.Cells[highest] != null ? null : highest;
     }
 
-    /// <summary>The work is in the floor that is still bare. Were the carpet's own cells counted, hints would lead away from the goal.</summary>
+    /// <summary>Counts the floor that is still bare. If the carpet's own cells counted, hints would lead away from the goal.</summary>
     public override int GetGoalDistanceGlobal(BoardState board, Dictionary<BaseArchetype, int>? distances, bool includeMultiplier)
     {
         var missing = 0;
@@ -38,7 +38,7 @@ public class SpreadablePetal_CellArchetype : CellArchetype<Cell>
 
     protected override int GetCellGoalDistance(Cell cell, BoardState board) => 0;
 
-    // What the level has laid is no achievement.
+    // Cells that the level itself has laid do not count for the goal.
     protected override void OnCellSpawned(Cell cell, Tile? tile, BoardState board)
     {
         if (!cell.LaidInPlay) return;

@@ -1,6 +1,6 @@
 namespace Lumavale.Match3.View;
 
-/// <summary>A lawn. Where it has just spread it grows and blossoms, and the goal counts it.</summary>
+/// <summary>A lawn. It grows and blossoms where it has just spread.</summary>
 [NeedsAnimator(Parameters = ["Spread"])]
 public class SpreadablePetal_CellViewArchetype : Template_CellViewArchetype<Cell, SceneObject_CellViewData>
 {

@@ -9,7 +9,7 @@ public sealed class CollectColourTiles_Goal : ComparableGoal<CollectColourTiles_
 
         public readonly string TargetName => Colour.ToString();
 
-        /// <summary>"Red 15".</summary>
+        /// <summary>Reads a target such as "Red 15".</summary>
         public static TargetTile Parse(string text)
         {
             var (colour, count) = ITargetInterface.Split(text);
@@ -19,7 +19,7 @@ public sealed class CollectColourTiles_Goal : ComparableGoal<CollectColourTiles_
         public override readonly string ToString() => $"{Colour}: x{RequiredCount}";
     }
 
-    /// <summary>A colour as something that a goal counts. Its kind is that of the coloured pieces, where the level has any.</summary>
+    /// <summary>A colour that a goal counts. <c>TargetArchetype</c> is the kind of the coloured pieces; null when the level has none.</summary>
     public sealed record TargetTileObject(TileColour Colour, BaseArchetype? TargetArchetype) : IGoalTargetObject
     {
         public string TargetName => Colour.ToString();
@@ -62,7 +62,7 @@ public sealed class CollectColourTiles_Goal : ComparableGoal<CollectColourTiles_
 
     public override ITargetInterface? AddToGoal(BaseFactory factory, int amount) => factory switch
     {
-        // Whatever colour these will give, no goal can count on it.
+        // Nobody knows which colour these will give, so no goal can count on it.
         RandomColour_TileFactory or Wildcard_TileFactory => null,
         StandardColour_TileFactory coloured => AddToTargets(coloured.Colour, amount),
         _ => throw new ArgumentException("Invalid factory type! Expected StandardColour_TileFactory"),

@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-/// <summary>A colour by the weights in the entry's preset: five whole numbers, in the order of <see cref="colours"/>.</summary>
+/// <summary>Makes a piece whose colour is drawn by the weights in the entry's preset: five whole numbers, in the order of <see cref="colours"/>.</summary>
 public class RandomColourChoice_TileFactory : TileFactory
 {
     static readonly TileColour[] colours = [TileColour.Green, TileColour.Yellow, TileColour.Red, TileColour.Blue, TileColour.Pink];

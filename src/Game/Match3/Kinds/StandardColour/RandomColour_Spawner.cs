@@ -5,7 +5,7 @@ public sealed class RandomColour_Spawner : Spawner
 {
     Dictionary<(uint Tick, BoardPosition Position), StandardColour_TileFactory> pendingTileSpawns = [];
 
-    /// <summary>Free choices made in the bonus at the end of a level.</summary>
+    /// <summary>Number of pieces whose colour was drawn freely in the bonus at the end of a level.</summary>
     public uint EORSpawns { get; set; }
 
     public uint TotalSpawnCount { get; set; }

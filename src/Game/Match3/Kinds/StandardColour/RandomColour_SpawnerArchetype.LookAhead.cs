@@ -21,7 +21,7 @@ public sealed partial class RandomColour_SpawnerArchetype
         }
     }
 
-    /// <summary>Fills a board with such pieces and remembers them in their order.</summary>
+    /// <summary>Fills a board with pieces whose colour is open, and lists them in their order.</summary>
     public sealed class Proxy_SpawnerArchetype : SpawnerArchetype<Spawner>
     {
         readonly ProxyTileArchetype tileArchetype = new();
@@ -40,8 +40,8 @@ public sealed partial class RandomColour_SpawnerArchetype
     }
 
     /// <summary>
-    /// The first line of three, column by column from the bottom, that open pieces and pieces of one colour make together: those open pieces,
-    /// and the factory of the colour. Nothing when there is none.
+    /// The first line of three, column by column from the bottom, that open pieces and pieces of one colour make together: those open pieces, and the
+    /// factory of the colour. Null when there is no such line.
     /// </summary>
     public (StandardColour_TileFactory Factory, ProxyTile[] Tiles)? FindPotentialMatch(BoardState lookAhead)
     {

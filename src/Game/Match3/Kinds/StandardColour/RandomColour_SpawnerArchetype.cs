@@ -3,22 +3,25 @@ using Lumavale.LevelFlow;
 namespace Lumavale.Match3;
 
 /// <summary>
-/// Fills the board with coloured pieces by the level's weights. On the board that the player sees, the dynamic difficulty may change them
-/// for each piece. In the bonus at the end of a level all colours come alike, and after a while none where it is frequent already, so that
-/// the cascades end.
+/// Fills the board with coloured pieces by the level's weights. On the board that the player sees, the dynamic difficulty may change them for each piece.
+/// In the bonus at the end of a level all colours are equally likely. After a while, none is chosen where it is frequent already, so that the cascades
+/// end.
 /// </summary>
 public sealed partial class RandomColour_SpawnerArchetype : SpawnerArchetype<RandomColour_Spawner>
 {
-    /// <summary>Rewrites the weights for a piece that comes in there, commonest colour of the board first; false when the level's hold.</summary>
+    /// <summary>
+    /// Rewrites the weights of the colours for a piece that comes in at the position. The array begins with the commonest colour of the board. Returns
+    /// false when the level's own weights hold.
+    /// </summary>
     public static Func<BoardPosition, AvailableColour[], bool>? OnDifficultyGetColours { get; set; }
 
-    /// <summary>Hears of each piece that has come in.</summary>
+    /// <summary>Called for each piece that has come in.</summary>
     public static Action<BoardPosition, TileColour>? OnSpawned { get; set; }
 
     /// <summary>One for each colour that the game's settings enable.</summary>
     public StandardColour_TileFactory[] TileFactories { get; set; } = [];
 
-    /// <summary>For boards whose gravity turns: of its entries, only those give pieces at which the flow begins now.</summary>
+    /// <summary>True for boards whose gravity turns: pieces then come in only where the flow begins at the time.</summary>
     public bool OnlyUpstream { get; set; }
 
     protected override void LevelStart(RandomColour_Spawner spawner, BoardState board) => spawner.ClearPendingSpawns();
@@ -63,7 +66,7 @@ public sealed partial class RandomColour_SpawnerArchetype : SpawnerArchetype<Ran
 
     static TileColour SelectBonusColour(RandomColour_Spawner spawner, BoardPosition position, BoardState board)
     {
-        // A board that nobody sees has no time to lose.
+        // On a board that does not animate, frequent colours are avoided from the start, so that the cascades end soon.
         var settings = board.Animates ? BaseMatch3Settings.Instance : null;
         if (spawner.EORSpawns < settings?.EorSpawnerMaxNormalSpawns
             && Time.UnscaledNow < GameSpecificMatch3Service.EoRStartedTime + settings.EorSpawnerMaxNormalSpawnTime)

@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-/// <summary>A colour that the level spawns, by weight, and if possible none that already stands beside the position.</summary>
+/// <summary>Makes a piece in a colour that the level spawns, drawn by weight. If possible, it is none that already stands beside the position.</summary>
 public class RandomColour_TileFactory : TileFactory
 {
     public StandardColour_TileFactory[] TileFactories { get; set; } = [];

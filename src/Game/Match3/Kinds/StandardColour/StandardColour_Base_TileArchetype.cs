@@ -22,7 +22,7 @@ public abstract class StandardColour_Base_TileArchetype<T> : TileArchetype<T> wh
         return tile.State is TileState.Matched or TileState.Destroyed ? code + "*" : code;
     }
 
-    /// <summary>The piece on which the match leaves its power-up makes it.</summary>
+    /// <summary>Counts the piece. If the match leaves a power-up at its position, it also makes that.</summary>
     protected override void OnTileMatched(T tile, TileMatch match, BoardState board)
     {
         CountCleared(tile, board);

@@ -30,7 +30,7 @@ public class StandardColour_TileViewArchetype : Sprite_TileViewArchetype<Standar
     {
         var isClaimed = tile.State == TileState.Exploding;
         var isChosen = isClaimed || tile.CanSwap && IsSelected(tile);
-        // A piece that bursts does so as large and as lit as it was.
+        // A piece that bursts keeps its size and its outline.
         if ((isChosen || tileView.Growth > 1) && !tileView.Destroyed && tileView.SceneObject.Exists())
         {
             tileView.Growth = Math.Clamp(tileView.Growth + (isChosen ? Time.Delta : -Time.Delta) * ChosenGrowth / ChosenTime, 1, 1 + ChosenGrowth);
@@ -69,6 +69,6 @@ public class StandardColour_TileViewArchetype : Sprite_TileViewArchetype<Standar
         }
     }
 
-    /// <summary>The finger rests on the piece, or the piece was chosen for a swap.</summary>
+    /// <summary>True when the finger rests on the piece, or the piece was chosen for a swap.</summary>
     bool IsSelected(StandardColour_Tile tile) => BoardUI.TouchDownCell == tile.Position || BoardUI.SelectedCell == tile.Position;
 }

@@ -8,7 +8,7 @@ public sealed class TurnBomb_TemplateReferences : Component
     [NeedsAnimator(States = ["Exploding", "Destroyed"], Parameters = ["timerChanged", "exploding", "exploded", "lastTurn"])]
     public required Animator Animator { get; set; }
 
-    /// <summary>What flies to the moves counter.</summary>
+    /// <summary>The object that flies to the moves counter.</summary>
     public required SceneObject Body { get; set; }
 
     public required Sprite Case { get; set; }
@@ -28,7 +28,7 @@ public sealed class TurnBomb_TemplateReferences : Component
     {
         if (tile == null) return;
         Number.Text = tile.RemainingTurns.ToString();
-        // Two digits have to fit the same face.
+        // Two digits are drawn smaller, to fit the same face.
         Number.Object.LocalScale = new(Number.Text.Length > 1 ? .78f : 1);
     }
 }

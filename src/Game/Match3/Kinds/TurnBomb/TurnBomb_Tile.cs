@@ -7,15 +7,15 @@ public class TurnBomb_Tile(
 {
     public int RemainingTurns { get; set; } = remainingTurns;
 
-    /// <summary>The moves that the player loses by the explosion.</summary>
+    /// <summary>Number of moves that the explosion costs the player.</summary>
     public int TurnsRemoved { get; } = turnsRemoved;
 
-    /// <summary>Its time is up. No other piece leaves the board without counting for the goals.</summary>
+    /// <summary>True once the count has run down. The bomb then leaves the board without counting for the goals, as no other piece does.</summary>
     public bool HasRung { get; set; }
 
     public override bool GoalCollectable => !HasRung && base.GoalCollectable;
 
-    /// <summary>A bomb that is on its way off the board counts no more.</summary>
+    /// <summary>Counts down, unless the bomb is on its way off the board.</summary>
     public void RemoveTurns(int number)
     {
         if (!Removed && State is not (TileState.Matched or TileState.Destroyed)) RemainingTurns -= number;

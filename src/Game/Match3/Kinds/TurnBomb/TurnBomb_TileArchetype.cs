@@ -23,7 +23,7 @@ public class TurnBomb_TileArchetype : StandardColour_Base_TileArchetype<TurnBomb
 
     async Task Explode(TurnBomb_Tile tile, BoardState board)
     {
-        // For good: it is gone when its flight ends, and a move made meanwhile must not take it elsewhere.
+        // This hold is never released: no move may take the bomb elsewhere before its flight ends, and then it is gone.
         tile.Hold(this, TileHold.Frozen | TileHold.Invincible);
         tile.HasRung = true;
         Sound(Au_TileAction.Explode, board);

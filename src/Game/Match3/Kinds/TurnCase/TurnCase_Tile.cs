@@ -4,6 +4,6 @@ namespace Lumavale.Match3;
 public class TurnCase_Tile(BaseTileArchetype kind, BoardPosition position, int health, bool active, LevelTile entry = default)
     : Tile(kind, position, health, BoardSize.One, entry)
 {
-    /// <summary>The case is open: one hit breaks it.</summary>
+    /// <summary>True while the case is open. One hit then breaks it.</summary>
     public bool Active { get; set; } = active;
 }

@@ -5,7 +5,7 @@ public class TurnCase_TileArchetype : TileArchetype<TurnCase_Tile>
 {
     public const string SwapAnimEvent = "TurnCaseSwap";
 
-    /// <summary>Lies off every board: it tells a search that the case is wanted even while there is nothing to aim at.</summary>
+    /// <summary>A position off every board. It tells a search that the case is wanted, even while it is shut and nobody can aim at it.</summary>
     static readonly GoalDestroyInfo farAway = new((int.MaxValue, int.MaxValue), int.MaxValue);
 
     public override T GetParameter<T>(int parameterIndex, string parameterString) =>

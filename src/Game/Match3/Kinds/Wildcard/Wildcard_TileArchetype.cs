@@ -7,10 +7,13 @@ public class Wildcard_TileArchetype : StandardColour_TileArchetype
 
     static readonly TileColour[] transformColours = [.. Enum.GetValues<TileColour>().Where(colour => colour != TileColour.Wildcard)];
 
-    /// <summary>All wildcards in play try the colours together with the one that is swapped.</summary>
+    /// <summary>True when all wildcards in play try the colours together; otherwise only the one that is swapped does.</summary>
     public bool EnableMultiWildCardMatches { get; set; }
 
-    /// <summary>A row of five is beaten only by another one, any other match by one with as many pieces.</summary>
+    /// <summary>
+    /// Compares the longest rows if <paramref name="matchA"/> has one of at least five pieces, else the numbers of pieces. Between equal ones it is
+    /// <paramref name="matchB"/>.
+    /// </summary>
     public static TileMatch GetLargestMatch(TileMatch matchA, TileMatch matchB) =>
         (matchA.LargestRowLength >= 5 ? matchA.LargestRowLength > matchB.LargestRowLength : matchA.Tiles.Length > matchB.Tiles.Length) ? matchA : matchB;
 
