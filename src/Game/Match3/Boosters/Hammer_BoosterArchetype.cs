@@ -41,6 +41,6 @@ public sealed class Hammer_BoosterArchetype : TapBoosterArchetype
         use.HitPosition();
         Service.TryGet<HapticService>()?.MediumImpact();
         await use.WaitSeconds(ShakeDelay);
-        Service.TryGet<IMatch3CameraService>()?.ShakeCamera(use.Settings.HammerCameraShake);
+        Service.TryGet<Match3CameraService>()?.ShakeCamera(use.Settings.HammerCameraShake);
     }
 }

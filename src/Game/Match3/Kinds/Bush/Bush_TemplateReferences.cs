@@ -15,7 +15,7 @@ public sealed class Bush_TemplateReferences : Component
 
     public required SceneObject PfxTargetPosition { get; set; }
 
-    static IMatch3EffectsService? Effects => Service.TryGet<IMatch3EffectsService>();
+    static Match3EffectsService? Effects => Service.TryGet<Match3EffectsService>();
 
     Vector2 Middle => Object.LocalPosition + PfxTargetPosition.LocalPosition;
 

@@ -61,7 +61,7 @@ public sealed class Curtain_TemplateReferences : Component
     /// <summary>How much larger the cloth is than the cells that it covers.</summary>
     public Vector2 TileSizeOffset { get; set; }
 
-    static IMatch3EffectsService? Effects => Service.TryGet<IMatch3EffectsService>();
+    static Match3EffectsService? Effects => Service.TryGet<Match3EffectsService>();
 
     /// <summary>Makes the curtain for this cell, and moves the first child to the middle of the cell's top row.</summary>
     public void Hang(Curtain_Cell curtain, BoardUI board, CancellationToken cancellationToken)

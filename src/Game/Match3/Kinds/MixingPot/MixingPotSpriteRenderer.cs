@@ -95,7 +95,7 @@ public sealed class MixingPotSpriteRenderer : Component
         {
             showFull = false;
             Animator.SetBool(fullyFilled, false);
-            Service.TryGet<IMatch3EffectsService>()?.SpawnPFX(Match3PFXType.PerfumeSpray, FlyoutSpawnPos.Position);
+            Service.TryGet<Match3EffectsService>()?.SpawnPFX(Match3PFXType.PerfumeSpray, FlyoutSpawnPos.Position);
             await Wait.Seconds(MixingPotSpawnDelay);
         }
         finally

@@ -68,7 +68,7 @@ public sealed partial class Bomb_TileViewArchetype
         return Task.CompletedTask;
     }
 
-    static void ShakeCamera(float amount) => Service.TryGet<IMatch3CameraService>()?.ShakeCamera(amount);
+    static void ShakeCamera(float amount) => Service.TryGet<Match3CameraService>()?.ShakeCamera(amount);
 
     static void Set(SceneObject shown, int parameter) =>
         (shown.GetBelow<Animator>() ?? throw new InvalidOperationException($"{shown.Name} has no animator")).SetBool(parameter, true);

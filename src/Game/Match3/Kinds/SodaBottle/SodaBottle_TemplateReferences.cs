@@ -94,7 +94,7 @@ public sealed class SodaBottle_TemplateReferences : Component
         collectingFlyout = true;
         try
         {
-            if (Service.TryGet<IMatch3EffectsService>() is { } effects)
+            if (Service.TryGet<Match3EffectsService>() is { } effects)
             {
                 await effects.SpawnGoalIconFlyoutToGoSomewhereAsideFromGoals(new()
                 {

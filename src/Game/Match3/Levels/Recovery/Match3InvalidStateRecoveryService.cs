@@ -5,7 +5,7 @@ namespace Lumavale.Match3;
 /// use it, and on nothing that a goal still wants, unless there is nothing else.
 /// </summary>
 [Inject(typeof(Match3Service))]
-public sealed class Match3InvalidStateRecoveryService : Component, IServiceAsync, IMatch3InvalidStateRecoveryService
+public sealed class Match3InvalidStateRecoveryService : Component, IServiceAsync
 {
     Match3Service match3Service = null!;
     TileFactory[] factories = [];
@@ -26,6 +26,7 @@ public sealed class Match3InvalidStateRecoveryService : Component, IServiceAsync
         return Task.CompletedTask;
     }
 
+    /// <summary>Replaces one piece of the present board with a power-up.</summary>
     public void RecoverNoPossibleMovesState()
     {
         if (match3Service.BoardController is { } controller) Recover(controller, factories);

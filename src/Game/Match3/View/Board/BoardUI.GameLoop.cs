@@ -106,7 +106,7 @@ public sealed partial class BoardUI
     async Task ShuffleBoard(CancellationToken token)
     {
         EngineLog.Info("No moves possible, shuffling");
-        Service.TryGet<IMatch3EffectsService>()?.AnnounceShuffle();
+        Service.TryGet<Match3EffectsService>()?.AnnounceShuffle();
         await Wait.Seconds(ShuffleDelay, token);
         var isMovePossible = Board.Moves.ShuffleUntilPossibleMove(true);
         EventManager.Fire(this, new BoardShuffledEvent());
@@ -119,7 +119,7 @@ public sealed partial class BoardUI
         if (isMovePossible) return;
 
         EngineLog.Error($"No moves found in any shuffle, attempting to replace random tile with bomb (level: {boardController.Level.Name})");
-        Service.Get<IMatch3InvalidStateRecoveryService>().RecoverNoPossibleMovesState();
+        Service.Get<Match3InvalidStateRecoveryService>().RecoverNoPossibleMovesState();
     }
 
     void CheckAutoWin()

@@ -54,7 +54,7 @@ public sealed partial class BoardUI
                 if (!token.IsCancellationRequested) view!.Report(error);
             }
             if (token.IsCancellationRequested) return;
-            if (GoalUI == null || Service.TryGet<IMatch3EffectsService>() is not { } effects)
+            if (GoalUI == null || Service.TryGet<Match3EffectsService>() is not { } effects)
             {
                 flyout?.Ended?.Invoke();
                 return;

@@ -24,7 +24,7 @@ public sealed partial class BoardUI
             view.ViewArchetype.OnHint(view.Piece, view.ViewData, target, boardController, ViewLibrary.AnimationSettings);
             ShowHintGroup(move, view.Piece);
         }
-        Service.TryGet<IMatch3EffectsService>()?.ShowHint(move);
+        Service.TryGet<Match3EffectsService>()?.ShowHint(move);
         EventManager.Fire("TileHint", this);
         EventManager.Fire(this, new TileHintEvent());
     }
@@ -32,7 +32,7 @@ public sealed partial class BoardUI
     /// <summary>The player acts, or the board does: what the hint has shown may not be true any more.</summary>
     void EndHint()
     {
-        Service.TryGet<IMatch3EffectsService>()?.HideHint();
+        Service.TryGet<Match3EffectsService>()?.HideHint();
         for (var i = 0; i < tileViews.Count; i++) (tileViews[i].ViewData as TweenTransform_TileViewData)?.LerpAnimationCancellationSource?.Cancel();
     }
 

@@ -7,7 +7,7 @@ namespace Lumavale.Match3.View;
 /// the largest part of a board that is ever shown fits the screen with some room for the interface.
 /// </summary>
 [DependsOn(typeof(Match3Service), typeof(UIPanelService))]
-public sealed class Match3CameraService : Component, IServiceStandard, IMatch3CameraService
+public sealed class Match3CameraService : Component, IServiceStandard
 {
     Match3Service match3Service = null!;
     UIPanelService panelService = null!;
@@ -75,6 +75,7 @@ public sealed class Match3CameraService : Component, IServiceStandard, IMatch3Ca
         if (match3PanelID != PanelID.None) panelService.GetPanel(match3PanelID);
     }
 
+    /// <summary>Shakes the board, from 0 (not at all) to 1. Shakes that come together add up to 1 at most.</summary>
     public void ShakeCamera(float amount) => currentShakeTrauma = Math.Clamp(currentShakeTrauma + amount, 0, 1);
 
     /// <summary>For a new board.</summary>

@@ -8,7 +8,7 @@ public sealed class DiscoDiscoCombineAnimatorHooks : Component
     /// <summary>Called by the animation.</summary>
     public void AnimatorHook_StartExplosionPFX()
     {
-        if (!overlay.Exists()) overlay = Service.Get<IMatch3EffectsService>().GetDiscoDiscoDarkenatorPFX().Get<DoubleDiscoDarkenatorPfx>();
+        if (!overlay.Exists()) overlay = Service.Get<Match3EffectsService>().GetDiscoDiscoDarkenatorPFX().Get<DoubleDiscoDarkenatorPfx>();
         overlay?.TriggerExplosion();
     }
 }

@@ -25,12 +25,12 @@ public sealed class Match3PFXSpawner : Component
     {
         var place = (SpawnLocation ?? Object).Position;
         if (Service.TryGet<IMatch3Service>()?.BoardUI?.BoardContainer is { } board && board.Exists()) place = board.ToLocal(place);
-        Service.TryGet<IMatch3EffectsService>()?.SpawnPFX(PFXType, place);
+        Service.TryGet<Match3EffectsService>()?.SpawnPFX(PFXType, place);
     }
 
     protected override void OnEnable()
     {
-        if (SpawnType != PFXSpawnType.Update || Service.TryGet<IMatch3EffectsService>() is not { } effects) return;
+        if (SpawnType != PFXSpawnType.Update || Service.TryGet<Match3EffectsService>() is not { } effects) return;
         emission = new();
         effects.GetReusedBurstParticle(PFXType).EmitUpdate(Object, cancelToken: emission.Token).Forget(Name);
     }

@@ -10,7 +10,7 @@ public sealed class Match3PopOffSpawner : Component
 
     public void SpawnPopOff()
     {
-        Service.TryGet<IMatch3EffectsService>()?.CreatePopoff(PopOffSprite).Forget(Name);
+        Service.TryGet<Match3EffectsService>()?.CreatePopoff(PopOffSprite).Forget(Name);
         PopOffSprite.Object.SetActive(false);
     }
 

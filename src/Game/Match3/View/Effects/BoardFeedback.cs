@@ -106,7 +106,7 @@ public sealed class BoardFeedback : Component, IServiceStandard
     void ShatterBox(Tile tile, string code, Vector2 place)
     {
         if (code.StartsWith("pc") && tile.Health is 0 or 1)
-            Service.TryGet<IMatch3EffectsService>()?.SpawnPFX(tile.Health == 1 ? Match3PFXType.PicnicBasketCakeHit2 : Match3PFXType.PicnicBasketCakeHit1, tile.Position);
+            Service.TryGet<Match3EffectsService>()?.SpawnPFX(tile.Health == 1 ? Match3PFXType.PicnicBasketCakeHit2 : Match3PFXType.PicnicBasketCakeHit1, tile.Position);
         if (code == "d") Burst(BrownShatterParticles, place);
         else if (code.StartsWith('b') && tile.Health >= 0 && tile.Health < BlockerShatterParticles.Count) Burst(BlockerShatterParticles[tile.Health], place);
         else if (code.StartsWith("la") && tile.Health == 0) Burst(LanternShatter, place);

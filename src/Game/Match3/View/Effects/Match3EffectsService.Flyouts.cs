@@ -17,6 +17,7 @@ public sealed partial class Match3EffectsService
 
     public int FlyoutOrder { get; set; } = 1000;
 
+    /// <summary>True while an icon is on its way to a goal.</summary>
     public bool GoalFlyoutActive => goalFlyoutCount > 0;
 
     void InitFlyouts()
@@ -44,6 +45,8 @@ public sealed partial class Match3EffectsService
 
     // ---- To the goals ----
 
+    /// <summary>Flies an icon to its goal, which counts it when it arrives.</summary>
+    /// <param name="incrementGoal">Whether to tell the goal now that an icon is on its way.</param>
     public async Task SpawnGoalIconFlyout(FlyoutParams flyout, GoalTarget goalTarget, bool incrementGoal = true)
     {
         if (Board is not { } board) return;
@@ -63,6 +66,7 @@ public sealed partial class Match3EffectsService
         }
     }
 
+    /// <summary>Flies an icon to an obstacle that collects pieces itself.</summary>
     public Task SpawnGoalIconFlyoutToGoSomewhereAsideFromGoals(FlyoutParams flyout)
     {
         EventManager.Fire(this, new ObstacleRequiredTileCollectedFlyout());
@@ -77,14 +81,17 @@ public sealed partial class Match3EffectsService
         goals.IncrementGoal(goalTarget);
     }
 
+    /// <summary>Shows the piece as counted by its goal now, not only when the piece begins to go.</summary>
     public void IncrementGoalUIWithoutFlyout(Tile tile) => Board?.CountWithoutFlyout(tile);
 
+    /// <inheritdoc cref="IncrementGoalUIWithoutFlyout(Tile)"/>
     public void IncrementGoalUIWithoutFlyout(Cell cell) => Board?.CountWithoutFlyout(cell);
 
     static IGoalUI GoalsOf(BoardUI board) => board.GoalUI ?? throw new InvalidOperationException("Goal UI is null on match3 boardUI");
 
     // ---- The flight ----
 
+    /// <summary>Flies an icon to its end position. The task completes when the icon has arrived.</summary>
     public async Task SpawnFlyoutIcon(FlyoutParams flyout)
     {
         if (!HasBoard) return;
@@ -163,6 +170,8 @@ public sealed partial class Match3EffectsService
 
     // ---- Off the board ----
 
+    /// <summary>Throws a copy of the sprite off the board.</summary>
+    /// <param name="velocity">Cells per second; zero for a random upward throw.</param>
     public async Task CreatePopoff(Sprite spriteRenderer, Vector2 velocity = default)
     {
         if (popOffRecycler is not { } pool) return;

@@ -30,6 +30,7 @@ public sealed partial class Match3EffectsService
     public Task ShowDiscoTargetLine(BoardPosition position, BoardPosition targetPosition, CancellationToken cancellationToken, Color colour) =>
         discoBallTargetLineRecycler == null ? Task.CompletedTask : ShowTargetLine(position, targetPosition, discoBallTargetLineRecycler, 0, cancellationToken, colour);
 
+    /// <summary>Draws a line from cell to cell, with an effect at its end.</summary>
     public async Task ShowTargetLine(
         BoardPosition position, BoardPosition targetPosition, SceneObjectRecycler targetLineRecycler, float delayBeforeDestroy,
         CancellationToken cancellationToken, Color colour)

@@ -46,11 +46,15 @@ public sealed partial class Match3EffectsService
 
     // ---- Effects of the catalogue ----
 
+    /// <inheritdoc cref="SpawnPFX(Match3PFXType, Vector2, float, bool)"/>
     public void SpawnPFX(Match3PFXType type, BoardPosition position, float rotation = 0, bool overTimeReused = false)
     {
         if (Board != null) SpawnPFX(type, BoardUI.BoardToLocalPosition(position), rotation, overTimeReused);
     }
 
+    /// <summary>Plays an effect. Throws when the effect is not in the catalogue.</summary>
+    /// <param name="rotation">Degrees.</param>
+    /// <param name="overTimeReused">For effects that share an emitter: emits as long as the effect lasts, not in one burst.</param>
     public void SpawnPFX(Match3PFXType type, Vector2 localPosition, float rotation = 0, bool overTimeReused = false)
     {
         if (FindEmitter(type) is not { } emitter)
@@ -63,6 +67,7 @@ public sealed partial class Match3EffectsService
         PFXSpawned?.Invoke(type, emitter.Object);
     }
 
+    /// <summary>Plays an effect and returns its object, so that the caller can move it; null for effects that share an emitter.</summary>
     public SceneObject? SpawnPFXGO(Match3PFXType type, Vector2 localPosition, float rotation = 0)
     {
         if (FindEmitter(type) == null) return SpawnPooled(type, localPosition, rotation);
@@ -73,9 +78,11 @@ public sealed partial class Match3EffectsService
     public SceneObject GetPFXTemplate(Match3PFXType type) =>
         catalogue.GetValueOrDefault(type)?.Template ?? throw new InvalidOperationException($"No PFX set on View library for match3 pfx type: {type}");
 
+    /// <summary>The emitter that all effects of the type share. Throws when the type has none.</summary>
     public ReusedBurstParticle GetReusedBurstParticle(Match3PFXType type) =>
         FindEmitter(type) ?? throw new InvalidOperationException($"{type} not set up as a reused burst particle system!");
 
+    /// <summary>Makes the shared emitter of a kind's own effect, unless it was made before.</summary>
     public void RegisterReusedEffect(SceneObject template, string effectId)
     {
         if (!registeredReusedPfx.ContainsKey(effectId) && template.Instantiate(effectsContainer).Get<ReusedBurstParticle>() is { } emitter)
@@ -114,6 +121,7 @@ public sealed partial class Match3EffectsService
         SpawnPFX(Match3PFXType.Swipe, middle, swap.TileB != null && swap.TileA.Position.Y == swap.TileB.Position.Y ? 0 : 90);
     }
 
+    /// <summary>Shows how a coloured piece bursts, unless its match makes a power-up.</summary>
     public void SpawnTileMatchOrDestroyedPFX(Tile tile, TileMatch? tileMatch = null)
     {
         if (!HasBoard || tileMatch is { MatchWillSpawnBooster: true }) return;
@@ -122,6 +130,7 @@ public sealed partial class Match3EffectsService
         tileMatchPfxInstance?.BurstParticlesAtPositionDelayed(BoardUI.BoardToLocalPosition(tile.Position), isGone ? 0 : Settings.ColouredGemMatchedOrDestroyedPFXDelay);
     }
 
+    /// <summary>Shows how a power-up appears.</summary>
     public void SpawnTileMatchBoosterSpawnPFX(Tile? tile)
     {
         if (Board == null || tile is not Bomb_Tile powerUp) return;
@@ -132,6 +141,7 @@ public sealed partial class Match3EffectsService
         if (Board.GetTileViewData(tile) is SceneObject_TileViewData { SceneObject: { } shown }) effect.GetOrAdd<Follower>().FollowObject(shown);
     }
 
+    /// <summary>Marks the cells of a move that the player could make.</summary>
     public void ShowHint(AIMove move)
     {
         HintPfx.BurstParticlesAtPosition(BoardUI.BoardToLocalPosition(move.TileA));
@@ -140,6 +150,7 @@ public sealed partial class Match3EffectsService
 
     public void HideHint() => HintPfx.Object.Get<ParticleSystem>()?.Clear();
 
+    /// <summary>Tells the player that no move is left and the pieces will be shuffled.</summary>
     public void AnnounceShuffle()
     {
         Show(ShuffleSign.Instantiate(effectsContainer)).Forget(ShuffleSign.Name);
@@ -160,6 +171,7 @@ public sealed partial class Match3EffectsService
         if (destroyed.Tile is StandardColour_Tile && destroyed.DestroySource is not Bomb_Tile { IsBlast: true }) SpawnTileMatchOrDestroyedPFX(destroyed.Tile);
     }
 
+    /// <summary>The object that darkens the board while two disco balls clear it.</summary>
     public SceneObject GetDiscoDiscoDarkenatorPFX()
     {
         if (discoDiscoDarkenator.Exists()) return discoDiscoDarkenator;

@@ -7,7 +7,7 @@ namespace Lumavale.Match3.View;
 /// before each level and emptied after it. Places are those of the board container, which rests at the origin of the world while a level is played.
 /// </summary>
 [DependsOn(typeof(IMatch3Service))]
-public sealed partial class Match3EffectsService : Component, IServiceStandard, IMatch3EffectsService
+public sealed partial class Match3EffectsService : Component, IServiceStandard
 {
     /// <summary>A flyer may be out for so many frames on a board that rests and expects none.</summary>
     const int LongestLeak = 30;

@@ -25,7 +25,7 @@ public abstract class BaseViewArchetype : Asset
     protected bool HasBoard => BoardController != null;
 
     /// <summary>What decorates the board. Some tests and tools do without it.</summary>
-    protected static IMatch3EffectsService? Effects => Service.TryGet<IMatch3EffectsService>();
+    protected static Match3EffectsService? Effects => Service.TryGet<Match3EffectsService>();
 
     public void InitSettings(SceneObject boardContainer, BoardUI boardUI, BoardController boardController) =>
         (BoardContainer, BoardUI, BoardController) = (boardContainer, boardUI, boardController);
