@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Lumavale.Localisation;
 
 /// <summary>
-/// Names a text by the hash of its id; 0 is the empty text. Code and authored files write the id ("Continue"); documents may write "#" and a hash.
+/// The hash of a text's id; 0 for the empty text. Code and authored files write the id ("Continue"). The server's documents can write "#" and the hash.
 /// </summary>
 public sealed record LocID(int locId)
 {
@@ -13,7 +13,7 @@ public sealed record LocID(int locId)
 
     public static implicit operator LocID(int hash) => new(hash);
 
-    /// <summary>A hash as texts and documents write it: without a sign.</summary>
+    /// <summary>Takes a hash without a sign, as text files and documents write it.</summary>
     public static implicit operator LocID(uint hash) => new(unchecked((int)hash));
 
     public static implicit operator LocID(string id) => new(id);
@@ -25,7 +25,7 @@ public sealed record LocID(int locId)
         return 0;
     }
 
-    /// <summary>The id as tables and authored files write it.</summary>
+    /// <summary>Reads an id, or "#" and a hash.</summary>
     public static LocID Parse(string text) =>
         text == "" ? new LocID() : text[0] == '#' && uint.TryParse(text.AsSpan(1), NumberStyles.None, null, out uint hash) ? hash : new LocID(text);
 }

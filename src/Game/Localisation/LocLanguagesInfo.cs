@@ -1,16 +1,16 @@
 namespace Lumavale.Localisation;
 
-/// <summary>What the game knows of each language.</summary>
+/// <summary>Facts about each language.</summary>
 public static class LocLanguagesInfo
 {
-    /// <summary>None so far; labels are ready for them.</summary>
+    /// <summary>Empty so far. Labels can already show such languages.</summary>
     public static readonly List<LocLanguages> RightToLeftLanguages = [];
 
     /// <summary>The languages that a player can see.</summary>
     public static readonly List<LocLanguages> EnabledLanguages =
         [LocLanguages.English, LocLanguages.French, LocLanguages.German, LocLanguages.Italian, LocLanguages.Spanish];
 
-    /// <summary>The code by which fonts, authored texts and the device know the language.</summary>
+    /// <summary>The code of each language in authored texts, in the device's settings and for fonts.</summary>
     public static readonly IReadOnlyDictionary<LocLanguages, string> CultureVariantIds = new Dictionary<LocLanguages, string>
     {
         [LocLanguages.English] = "en",
@@ -25,7 +25,7 @@ public static class LocLanguagesInfo
         [LocLanguages.Spanish] = "es",
     };
 
-    /// <summary>What stands between the thousands of a number.</summary>
+    /// <summary>The character between the thousands of a number.</summary>
     public static char GroupSeparator(LocLanguages language) => language switch
     {
         LocLanguages.French => '\u00A0',
@@ -33,7 +33,10 @@ public static class LocLanguagesInfo
         _ => ',',
     };
 
-    /// <summary>The language for a device set to "de", "pt-BR" or "zh-TW"; none for one that the game doesn't speak, and for Chinese without its script.</summary>
+    /// <summary>
+    /// The game's language for a device that is set to "de", "pt-BR" or "zh-TW". Null when the game doesn't have it, and for Chinese when the script isn't
+    /// known.
+    /// </summary>
     public static LocLanguages? FromDevice(string deviceLanguage)
     {
         string[] parts = deviceLanguage.ToLowerInvariant().Split('-');
@@ -47,7 +50,7 @@ public static class LocLanguagesInfo
         return WithCode(code);
     }
 
-    /// <summary>The language that has exactly this code.</summary>
+    /// <summary>The language with exactly this code, or null.</summary>
     internal static LocLanguages? WithCode(string code)
     {
         foreach (var (language, id) in CultureVariantIds)

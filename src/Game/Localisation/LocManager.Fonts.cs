@@ -1,6 +1,6 @@
 namespace Lumavale.Localisation;
 
-/// <summary>The fonts that languages need beside those of the labels themselves.</summary>
+/// <summary>Fonts that some languages need in place of the labels' own.</summary>
 public sealed partial class LocManager
 {
     /// <summary>How the letters of a label are drawn.</summary>
@@ -11,7 +11,7 @@ public sealed partial class LocManager
         Underlined,
     }
 
-    /// <summary>For each language, the fonts of each kind of label.</summary>
+    /// <summary>The fonts for each kind of label, by language.</summary>
     public Dictionary<LocLanguages, Dictionary<LocalisationTextDisplayStyleTypes, LocDisplayStyleFontInfo>> Fonts { get; set; } = [];
 
     public LocDisplayStyleFontInfo.StandardLocFontInfo? GetTextLocDisplayStyleInfo(LocLanguages language, LocalisationTextDisplayStyleTypes style) =>
@@ -20,7 +20,7 @@ public sealed partial class LocManager
     public LocDisplayStyleFontInfo.RichTextLocFontInfo? GetTextMeshLocDisplayStyleInfo(LocLanguages language, LocalisationTextDisplayStyleTypes style) =>
         FontInfo(language, style)?.RichTextFontInfo is { Font.ResourceKey: not "" } info ? info : null;
 
-    /// <summary>That of the current language and this style; else of its default style; else the English default.</summary>
+    /// <summary>The font for this style in the current language, or else for the default style, or else the English default.</summary>
     public LocDisplayStyleFontInfo.StandardLocFontInfo? GetTextLocDisplayStyleInfoOrDefault(LocalisationTextDisplayStyleTypes style) =>
         GetTextLocDisplayStyleInfo(CurrentLanguage, style) ?? GetTextLocDisplayStyleInfo(CurrentLanguage, LocalisationTextDisplayStyleTypes.Default)
         ?? GetTextLocDisplayStyleInfo(LocLanguages.English, LocalisationTextDisplayStyleTypes.Default);
@@ -30,11 +30,11 @@ public sealed partial class LocManager
         GetTextMeshLocDisplayStyleInfo(CurrentLanguage, style) ?? GetTextMeshLocDisplayStyleInfo(CurrentLanguage, LocalisationTextDisplayStyleTypes.Default)
         ?? GetTextMeshLocDisplayStyleInfo(LocLanguages.English, LocalisationTextDisplayStyleTypes.Default);
 
-    /// <summary>Everything that the labels of a language need, each asset once.</summary>
+    /// <summary>All fonts and materials for the labels of a language, each only once.</summary>
     public List<LocResource> FetchLocAssetsForLanguage(LocLanguages language) =>
         [.. Fonts.GetValueOrDefault(language, []).Values.SelectMany(info => info.Resources).DistinctBy(resource => (resource.GetType(), resource.ResourceKey))];
 
-    /// <summary>Lets go of what only the old language needs, and loads what the new one does. One call at a time.</summary>
+    /// <summary>Releases the assets that only the old language needs, and loads those for the new one. Wait for the end before the next call.</summary>
     public async Task ResolveNewLanguageAssetsResources(LocLanguages oldLanguage, LocLanguages newLanguage)
     {
         var needed = FetchLocAssetsForLanguage(newLanguage);

@@ -9,7 +9,9 @@ public sealed partial class LocManager
 
     public static readonly IReadOnlyList<LocLanguages> AllLocLanguages = Enum.GetValues<LocLanguages>();
 
-    /// <summary>The player's choice, or at the first start the device's language. Setting it remembers it; use <see cref="SetLanguage"/> to show it.</summary>
+    /// <summary>
+    /// The player's choice, or the device's language at the first start. Setting it only stores the choice; <see cref="SetLanguage"/> also changes the texts.
+    /// </summary>
     public static LocLanguages CurrentLanguage
     {
         get
@@ -33,7 +35,7 @@ public sealed partial class LocManager
 
     public static LocLanguages GetInstalledLanguage() => LocLanguagesInfo.FromDevice(Device.Language) ?? LocLanguages.English;
 
-    /// <summary>Shows the game in this language, or in English where it may not be shown. Every label changes at once.</summary>
+    /// <summary>Changes all labels to this language, or to English if players can't choose the language.</summary>
     public static void SetLanguage(LocLanguages language)
     {
         if (Instance.Settings.EnglishOnlyMode != EnglishOnlyMode.AllLanguages || !LocLanguagesInfo.EnabledLanguages.Contains(language)) language = LocLanguages.English;
@@ -42,7 +44,7 @@ public sealed partial class LocManager
         RefreshAllLocalizedText();
     }
 
-    /// <summary>Also labels that are switched off, so that they are right when they come on.</summary>
+    /// <summary>Refreshes all labels, also those that are switched off, so that they are right when they appear.</summary>
     public static void RefreshAllLocalizedText()
     {
         foreach (var root in Scenes.Roots.ToArray())

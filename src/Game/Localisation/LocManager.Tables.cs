@@ -1,17 +1,17 @@
 namespace Lumavale.Localisation;
 
-/// <summary>The string tables, and the way from a text's hash to its cell.</summary>
+/// <summary>The string tables, and the search for a text by its hash.</summary>
 public sealed partial class LocManager
 {
     const string LocStringsTableFullFileName = "Loc_Strings.csv";
 
-    /// <summary>So many tables are built into the game.</summary>
+    /// <summary>Number of tables that are built into the game.</summary>
     public const int LocTablesCount = 1;
 
-    /// <summary>The names of the tables, for messages.</summary>
+    /// <summary>Names of the tables for messages.</summary>
     public static readonly IReadOnlyList<string> LocDocs = ["Loc_Strings"];
 
-    /// <summary>For each language the place of its cell in a row; the table that was read last decides it.</summary>
+    /// <summary>Index of each language's cell in a row. The table that was read last sets it for all tables.</summary>
     static readonly int[] locLanguageCellIndexIds = new int[Enum.GetValues<LocLanguages>().Length];
 
     static LocIDsToRowIDsInterpreter locIDsToRowIDsInterpreter = new();
@@ -25,17 +25,17 @@ public sealed partial class LocManager
         NoTextFoundForLanguage,
     }
 
-    /// <summary>One row of a table: its cells without the id.</summary>
+    /// <summary>One row of a table, without the id.</summary>
     public readonly record struct LanguageStrings(string[] strings)
     {
-        /// <summary>None when the row is too short.</summary>
+        /// <summary>The text in this language; null when the row is too short.</summary>
         public string? Get(LocLanguages language) => strings.ElementAtOrDefault(locLanguageCellIndexIds[(int)language]);
     }
 
-    /// <summary>The table that is asked first.</summary>
+    /// <summary>Name of the table that is searched first.</summary>
     public static string CSVPreference { get; set; } = LocDocs[0];
 
-    /// <summary>The rows of all tables; without any, those that the game was built with are read now.</summary>
+    /// <summary>The rows of all tables. If none was read yet, the built-in table is read now.</summary>
     public static LanguageStrings[][] AllLanguageStrings
     {
         get
@@ -45,7 +45,7 @@ public sealed partial class LocManager
         }
     }
 
-    /// <summary>Reads the tables and shows all texts anew.</summary>
+    /// <summary>Reads the tables, and refreshes all labels.</summary>
     public static void RuntimeInitialise(IReadOnlyList<StringTable> tables)
     {
         allLanguageStrings = new LanguageStrings[tables.Count][];
@@ -57,7 +57,7 @@ public sealed partial class LocManager
         SetLanguage(CurrentLanguage);
     }
 
-    /// <summary>Reads the table that the game was built with.</summary>
+    /// <summary>Reads the built-in table.</summary>
     public static void StaticInitialise()
     {
         if (!Assets.Has<StringTable>(LocDocs[0]))
@@ -66,7 +66,7 @@ public sealed partial class LocManager
         SetLanguage(CurrentLanguage);
     }
 
-    /// <summary>Reads the rows of a table, the header first, and finds the column of each language.</summary>
+    /// <summary>Reads the rows of a table, with the header as the first one, and finds the column of each language.</summary>
     public static LanguageStrings[] LoadLanguageStringsFromLocTable(StringTable table)
     {
         var rows = new List<LanguageStrings>();
@@ -77,7 +77,7 @@ public sealed partial class LocManager
             for (int i = 0; i < cells.Length; i++) cells[i] = cells[i].Replace("\\n", "\n");
             if (checksColumns && cells.Length < locLanguageCellIndexIds.Length)
             {
-                // A header with fewer languages says that the table means it.
+                // When the header already has fewer languages, short rows are no mistake.
                 if (number == 0) checksColumns = false;
                 else
                     LocalisationOverrides.Debug.LogError(
@@ -100,7 +100,7 @@ public sealed partial class LocManager
         return LocStatus.BadLocHashId;
     }
 
-    /// <summary>The text of a known row; anything but a success comes with a message in its place.</summary>
+    /// <summary>Finds the text in a row. Without success, <paramref name="text"/> is a message that says why.</summary>
     public static LocStatus TryGetTextViaLocTableLine(int table, int row, LocLanguages language, out string text)
     {
         text = "";
@@ -121,7 +121,7 @@ public sealed partial class LocManager
     public static bool IsValidLocTableLineNo(int table, int row) =>
         row > 0 && table >= 0 && table < AllLanguageStrings.Length && row < AllLanguageStrings[table].Length;
 
-    /// <summary>The lines that are rows, each with its number in the file. A line of white space is none, unless it is exactly one space.</summary>
+    /// <summary>The rows of a table, with their line numbers in the file. Blank lines are no rows, except one that is a single space.</summary>
     internal static IEnumerable<(int Number, string Line)> RowsOf(StringTable table) =>
         table.Text.Replace("\r\n", "\n").Split('\n').Index().Where(static l => l.Item == " " || !string.IsNullOrWhiteSpace(l.Item));
 

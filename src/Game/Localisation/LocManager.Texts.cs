@@ -3,10 +3,10 @@ using System.Text.RegularExpressions;
 
 namespace Lumavale.Localisation;
 
-/// <summary>Finished texts, with their substitutions and colours.</summary>
+/// <summary>Texts with their substitutions and colours filled in.</summary>
 public sealed partial class LocManager
 {
-    /// <summary>The text in the current language, or a message that says why there is none.</summary>
+    /// <summary>The text, or a message that says why there is none.</summary>
     public static string GetTextViaLocHashID(LocStruct text) => GetTextViaLocHashID(text, CurrentLanguage);
 
     /// <inheritdoc cref="GetTextViaLocHashID(LocStruct)"/>
@@ -18,7 +18,9 @@ public sealed partial class LocManager
 
     public static LocStatus TryGetTextViaLocHashID(LocStruct request, out string text) => TryGetTextViaLocHashID(request, CurrentLanguage, out text);
 
-    /// <summary>Looks a text up, fills its placeholders ("[0]") and turns its marks ("{0}gold{/}") into colours. Without a success, the text is a message.</summary>
+    /// <summary>
+    /// Finds a text, fills its placeholders ("[0]") and turns its marks ("{0}gold{/}") into colours. Without success, <paramref name="text"/> is a message.
+    /// </summary>
     public static LocStatus TryGetTextViaLocHashID(LocStruct request, LocLanguages language, out string text)
     {
         var status = PrivateTryGetTextViaLocHashID(request.locId!, language, out text);
@@ -32,7 +34,7 @@ public sealed partial class LocManager
         static string Hex(float part) => $"{(int)MathF.Ceiling(part * 255):X2}";
     }
 
-    /// <summary>Fills "[0]", "[1]" ... one after the other; a placeholder whose substitution is empty stays.</summary>
+    /// <summary>Replaces "[0]", "[1]" ... by the substitutions, in this order. A placeholder stays when its substitution is empty.</summary>
     public static string AppendSubstringToString(string text, IReadOnlyList<LocSubstring?>? substitutions)
     {
         for (int i = 0; i < substitutions?.Count; i++)
@@ -40,16 +42,16 @@ public sealed partial class LocManager
         return text;
     }
 
-    /// <summary>A number as the player's language writes it: "12,500", "12.500", "12 500".</summary>
+    /// <summary>Formats a number for the player's language: "12,500", "12.500", "12 500".</summary>
     public static string FormatNumber(long number) => number.ToString("N0", CultureInfo.InvariantCulture).Replace(',', LocLanguagesInfo.GroupSeparator(CurrentLanguage));
 
-    /// <summary>The text whose id is made from any words: "2 Lives left!" is "_Lives_left_".</summary>
+    /// <summary>Makes the id of a text from any words: "2 Lives left!" becomes "_Lives_left_".</summary>
     public static LocID GetLocIdWithIdAsString(string? id)
     {
         if (string.IsNullOrEmpty(id)) LocalisationOverrides.Debug.LogError("Cannot get a LocId with a null or empty string.");
         return new LocID(SanitiseLocId(id ?? ""));
     }
 
-    /// <summary>Letters, digits and underscores only, and no digit at the beginning.</summary>
+    /// <summary>Replaces everything but letters, digits and underscores by underscores, and removes digits at the beginning.</summary>
     public static string SanitiseLocId(string id) => Regex.Replace(Regex.Replace(id, @"\W", "_"), @"^\d+", "");
 }

@@ -1,14 +1,14 @@
 namespace Lumavale.Localisation;
 
 /// <summary>
-/// All texts of the game: the string tables, the language that the player sees, and the fonts that a language needs. Nearly everything is static;
-/// the component, one in the scene, carries the settings. Main thread only.
+/// All texts of the game: the string tables, the language that the player sees, and the fonts that a language needs. Nearly everything is static. The scene has
+/// one such component, which holds the settings. Main thread only.
 /// </summary>
 public sealed partial class LocManager : Component
 {
     static LocManager? instance;
 
-    /// <summary>Which texts may be shown at all.</summary>
+    /// <summary>Decides which languages can be shown. Anything but <see cref="AllLanguages"/> means English.</summary>
     public enum EnglishOnlyMode
     {
         EnglishOnly,

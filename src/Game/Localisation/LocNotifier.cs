@@ -1,6 +1,6 @@
 namespace Lumavale.Localisation;
 
-/// <summary>Steps through the languages; for controls that an author binds to it.</summary>
+/// <summary>Steps through the languages. Buttons can call its methods.</summary>
 public sealed class LocNotifier : Component
 {
     public void ChangeToNextLanguage() => ChangeLanguage(increase: true);
@@ -9,7 +9,7 @@ public sealed class LocNotifier : Component
 
     public void ChangeLanguage(bool increase) => ChangeLanguage((int)LocManager.CurrentLanguage + (increase ? 1 : -1));
 
-    /// <summary>Begins anew behind the last language, and before the first.</summary>
+    /// <summary>Shows the language with this number. After the last language comes the first, and before the first the last.</summary>
     public void ChangeLanguage(int language)
     {
         int count = LocManager.AllLocLanguages.Count;

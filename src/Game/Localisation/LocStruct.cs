@@ -1,6 +1,6 @@
 namespace Lumavale.Localisation;
 
-/// <summary>A text to show: its id, what fills its placeholders, and the colours of its marked words.</summary>
+/// <summary>A text to show: its id, the values for its placeholders, and the colours of its marked words.</summary>
 public record struct LocStruct(LocID? locId, LocSubstring[]? locSubstrings = null, Color[]? highlightedTextColours = null)
 {
     public static implicit operator LocStruct(int hash) => new(hash);

@@ -1,6 +1,6 @@
 namespace Lumavale.Localisation;
 
-/// <summary>What fills a placeholder of a text: another text with substitutions of its own, or a literal.</summary>
+/// <summary>The value for a placeholder of a text: another text with its own substitutions, a number, or a literal.</summary>
 public sealed class LocSubstring
 {
     long? number;
@@ -13,7 +13,7 @@ public sealed class LocSubstring
 
     public LocSubstring(string literal) => Set(literal);
 
-    /// <summary>0 when the literal counts.</summary>
+    /// <summary>The text to put in; 0 to use the literal.</summary>
     [Authored("Text")]
     public LocID locHashId { get; set; } = 0;
 
@@ -23,10 +23,10 @@ public sealed class LocSubstring
     [Authored("Substitutions")]
     public LocSubstring[]? locSubstringsForLocId { get; set; }
 
-    /// <summary>A name or other text from outside, which comes out exactly as it is written and is never read as markup.</summary>
+    /// <summary>A name that somebody typed. It is shown exactly as it is written, and never read as markup.</summary>
     public static LocSubstring AsWritten(string name) => new(TextMarkup.Escape(name));
 
-    /// <summary>A number, written in whatever language is shown. A bare <c>int</c> would be taken for the hash of a text.</summary>
+    /// <summary>A number, formatted for the player's language. A plain <c>int</c> would be taken for the hash of a text.</summary>
     public static LocSubstring Number(long value) => new() { number = value };
 
     public static implicit operator LocSubstring(int hash) => new(hash);
@@ -51,7 +51,7 @@ public sealed class LocSubstring
         locSubstringsForLocId = [nested];
     }
 
-    /// <summary>Equal when they read the same.</summary>
+    /// <summary>True when both give the same text.</summary>
     public override bool Equals(object? other) => other is LocSubstring substitution && substitution.SubString == SubString;
 
     public override int GetHashCode() => TextHash.Of(SubString);

@@ -1,12 +1,12 @@
 namespace Lumavale.Localisation;
 
-/// <summary>The only ways from the texts to the log and to what is stored on the device.</summary>
+/// <summary>All writing to the log and to the device's storage that this folder does.</summary>
 [NotPatchable]
 public static class LocalisationOverrides
 {
     public static class Debug
     {
-        /// <summary>A label without a text shows the reason, where a player would see English.</summary>
+        /// <summary>True when a label whose text is missing shows the reason. Otherwise it shows the English text.</summary>
         public static bool IsDevelopmentBuild { get; set; } =
 #if DEBUG
             true;

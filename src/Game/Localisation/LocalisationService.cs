@@ -5,7 +5,7 @@ namespace Lumavale.Localisation;
 /// <summary>Loads the string tables when the game starts.</summary>
 public sealed class LocalisationService : Component, IServiceAsync, IPreDownloadRemoteAssets, ILocalisationService
 {
-    /// <summary>The keys of the tables, in their order.</summary>
+    /// <summary>Keys of the tables to load.</summary>
     [Authored("Tables")]
     public string[] AddressesForIndividualLocTables { get; set; } = [];
 
@@ -16,7 +16,7 @@ public sealed class LocalisationService : Component, IServiceAsync, IPreDownload
 
     public string FinalLoadingMessage => "";
 
-    /// <summary>Where tables are named and none can be had, the one that the game was built with serves.</summary>
+    /// <summary>Loads the named tables. If none of them exists, the built-in table is used.</summary>
     public async Task InitEssentials()
     {
         var tables = new List<StringTable>();

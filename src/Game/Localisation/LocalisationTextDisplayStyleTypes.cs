@@ -1,6 +1,6 @@
 namespace Lumavale.Localisation;
 
-/// <summary>What a label is on its screen; each language may have its own font for it.</summary>
+/// <summary>The role of a label on its screen. Each language can have its own font for each role.</summary>
 public enum LocalisationTextDisplayStyleTypes
 {
     Default,

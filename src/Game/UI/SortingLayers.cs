@@ -1,6 +1,8 @@
 namespace Lumavale.UI;
 
-/// <summary>The layers in which everything is drawn: the game, what a tutorial lifts out of it, and what must be seen at all times.</summary>
+/// <summary>
+/// The layers in which everything is drawn, from back to front: the game, the parts that a tutorial lifts out of it, and what must always be seen.
+/// </summary>
 static class SortingLayers
 {
     [BeforeFirstScene]

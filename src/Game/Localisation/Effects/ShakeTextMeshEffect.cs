@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Lumavale.Localisation;
 
-/// <summary>Lets each character tremble for itself, in its place and in its size.</summary>
+/// <summary>Makes each character tremble, in its place and in its size.</summary>
 public sealed class ShakeTextMeshEffect : ColourTextMeshEffect
 {
     public float ShakeFrequency { get; set; }
 
-    /// <summary>How far a character gets from its place.</summary>
+    /// <summary>The longest distance of a character from its place.</summary>
     public float ShakeAmplitude { get; set; }
 
     public float BaseScale { get; set; } = 1;
@@ -33,6 +33,6 @@ public sealed class ShakeTextMeshEffect : ColourTextMeshEffect
         }
     }
 
-    /// <summary>From -1 to 1.</summary>
+    /// <summary>Noise between -1 and 1.</summary>
     static float Tremble(double time, float row) => 2 * Noise.Perlin(time, row) - 1;
 }

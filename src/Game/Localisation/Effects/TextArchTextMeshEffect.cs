@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumavale.Localisation;
 
-/// <summary>Bends the text into an arch: the further a character stands from the middle, the lower it hangs.</summary>
+/// <summary>Bends the text into an arch: the further a character is from the middle, the lower it is drawn.</summary>
 public sealed class TextArchTextMeshEffect : TextMeshEffect
 {
     public float TextArchAmount { get; set; } = .01f;
@@ -15,7 +15,7 @@ public sealed class TextArchTextMeshEffect : TextMeshEffect
         var vertices = label.Vertices;
         end = Math.Min(end, characters.Length);
         if (start >= end) return;
-        // The arch belongs to the whole text up to here, wherever the effect begins.
+        // The middle is that of the whole text up to the effect's end, wherever the effect begins.
         float left = float.MaxValue, right = float.MinValue;
         foreach (var character in characters[..end]) (left, right) = (Math.Min(left, character.Cell.Left), Math.Max(right, character.Cell.Right));
         float middle = (left + right) / 2;

@@ -1,6 +1,6 @@
 namespace Lumavale.Localisation;
 
-/// <summary>The effects that the texts of a label can name, and its fade-in speeds in characters a second.</summary>
+/// <summary>The effects that the texts of a label can use, and its fade-in speeds in characters a second.</summary>
 public sealed class TextMeshEffectSet : Asset
 {
     public float SlowFadeInSpeed { get; set; } = 10;

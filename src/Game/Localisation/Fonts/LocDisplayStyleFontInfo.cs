@@ -7,7 +7,7 @@ public sealed class LocDisplayStyleFontInfo
 
     public RichTextLocFontInfo RichTextFontInfo { get; set; } = new();
 
-    /// <summary>All that this names, in the order in which it is loaded.</summary>
+    /// <summary>All fonts and materials that are named here, in the order in which they are loaded.</summary>
     public IEnumerable<LocResource> Resources =>
         new LocResource[] { StandardFontInfo.Font, RichTextFontInfo.Font, RichTextFontInfo.NormalMaterial, RichTextFontInfo.StrokedMaterial, RichTextFontInfo.UnderlinedMaterial }
             .Where(resource => resource.ResourceKey != "");
@@ -17,7 +17,7 @@ public sealed class LocDisplayStyleFontInfo
     {
         public FontResourceRef Font { get; set; } = new();
 
-        /// <summary>A factor: 1 keeps the size of the label.</summary>
+        /// <summary>Factor for the label's font size.</summary>
         public float FontSizePercentage { get; set; } = 1;
     }
 

@@ -1,9 +1,9 @@
 namespace Lumavale.Localisation;
 
-/// <summary>An asset that only some languages need: it is loaded and let go by hand, once for all references to it.</summary>
+/// <summary>An asset that only some languages need. It is loaded and released explicitly, for all references to the same key at once.</summary>
 public abstract class LocResource
 {
-    /// <summary>Empty: no asset is named.</summary>
+    /// <summary>Key of the asset; empty for none.</summary>
     [Authored("Key")]
     public string ResourceKey { get; set; } = "";
 
@@ -17,7 +17,7 @@ public abstract class LocResource<T> : LocResource where T : Asset
 {
     static readonly Dictionary<string, T> SharedKeyToAssetsDict = [];
 
-    /// <summary>None until it is loaded.</summary>
+    /// <summary>Null until the asset is loaded.</summary>
     public T? RuntimeAsset => SharedKeyToAssetsDict.GetValueOrDefault(ResourceKey) is { IsDestroyed: false } asset ? asset : null;
 
     public override async Task LoadAsset()
@@ -33,5 +33,5 @@ public abstract class LocResource<T> : LocResource where T : Asset
 
 public sealed class FontResourceRef : LocResource<Font>;
 
-/// <summary>How letters are drawn: with an outline, underlined.</summary>
+/// <summary>Names the style in which letters are drawn, for example with an outline or underlined.</summary>
 public sealed class MaterialResourceRef : LocResource<TextStyle>;

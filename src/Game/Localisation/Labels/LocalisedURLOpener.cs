@@ -1,12 +1,12 @@
 namespace Lumavale.Localisation;
 
-/// <summary>A link whose address is a text, so that each language can lead to its own page. A button calls <see cref="OpenURL"/>.</summary>
+/// <summary>A link whose address comes from the string tables, so that each language can lead to its own page. A button calls <see cref="OpenURL"/>.</summary>
 [NotPatchable]
 public sealed class LocalisedURLOpener : UILocLabelBase
 {
     string? urlToOpen;
 
-    /// <summary>Opened where the text is empty.</summary>
+    /// <summary>The address that is opened when the text is empty.</summary>
     public string FallbackUrlToOpen { get; set; } = "";
 
     public override Color TextColour { get => Color.White; set { } }

@@ -1,9 +1,9 @@
 namespace Lumavale.Localisation;
 
-/// <summary>The fade-in: how far it is, and how fast it goes on.</summary>
+/// <summary>The fade-in of the text.</summary>
 public abstract partial class UILocLabelBase
 {
-    // Characters per second, where the label has no effect set of its own.
+    // Characters per second, for a label without <see cref="TextMeshEffects"/>.
     const float SlowFadeInSpeed = 10, NormalFadeInSpeed = 50, FastFadeInSpeed = 90;
 
     TextStates textState = TextStates.AllTextShown;
@@ -20,7 +20,7 @@ public abstract partial class UILocLabelBase
         Slow,
         Fast,
 
-        /// <summary>The text never fades; to show it at once, set <see cref="TextState"/>.</summary>
+        /// <summary>The fade-in never moves on. To show the text at once, set <see cref="TextState"/>.</summary>
         Instant,
     }
 
@@ -30,21 +30,21 @@ public abstract partial class UILocLabelBase
         Fade,
     }
 
-    /// <summary>The next text fades in.</summary>
+    /// <summary>True when the next text fades in.</summary>
     public bool FadeInText { get; set; }
 
     public FadeInTypes FadeInType { get; set; }
 
     public FadeInSpeeds FadeInSpeed { get; set; }
 
-    /// <summary>From 0 to 1; the last step may go beyond.</summary>
+    /// <summary>Progress of the fade-in from 0 to 1. It can end a little above 1.</summary>
     [NotAuthored]
     public float FadeInAmount { get; set; }
 
     [NotAuthored]
     public int VisibleCharacterCount { get; set; } = -1;
 
-    /// <summary>Setting it to <see cref="TextStates.FadingIn"/> begins the fade anew, to <see cref="TextStates.AllTextShown"/> ends it.</summary>
+    /// <summary><see cref="TextStates.FadingIn"/> starts the fade-in again, and <see cref="TextStates.AllTextShown"/> ends it.</summary>
     [NotAuthored]
     public TextStates TextState
     {
@@ -72,7 +72,7 @@ public abstract partial class UILocLabelBase
     protected void UpdateTextFadeIn(float charactersPerSecond)
     {
         if (textState != TextStates.FadingIn || FadeInSpeed == FadeInSpeeds.Instant || FadeInAmount >= 1) return;
-        // A text without characters is done at once.
+        // The fade-in of a text without characters ends at once.
         FadeInAmount += CharacterCount == 0 ? float.PositiveInfinity : Time.Delta * charactersPerSecond / CharacterCount;
         UpdateTextFadeInAmount(FadeInAmount);
         if (FadeInAmount < 1) return;

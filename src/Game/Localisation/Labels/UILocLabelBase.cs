@@ -3,8 +3,8 @@ using System.Text;
 namespace Lumavale.Localisation;
 
 /// <summary>
-/// Shows a text of the string tables in the player's language, or a text that is set directly, and lets it fade in character by character.
-/// What the text is shown on, the derived classes know.
+/// Shows a text of the string tables in the player's language, or a text that is set directly, and lets it fade in character by character. Derived classes
+/// decide where the text is shown.
 /// </summary>
 public abstract partial class UILocLabelBase : Component
 {
@@ -29,26 +29,26 @@ public abstract partial class UILocLabelBase : Component
 
     // ---- What an author fills in ----
 
-    /// <summary>The text to show; 0 for none. It is shown with the next <see cref="Refresh"/>.</summary>
+    /// <summary>The text to show; 0 for none. A change is shown with the next <see cref="Refresh"/>.</summary>
     [Authored("Text")]
     public LocID AssignedText { get; set; } = 0;
 
     [Authored("FontStyle")]
     public LocalisationTextDisplayStyleTypes AssignedFontStyle { get; set; }
 
-    /// <summary>What fills the placeholders of the text.</summary>
+    /// <summary>The values for the placeholders of the text.</summary>
     [Authored("Substitutions")]
     public LocSubstring[]? LocSubstituteStrings { get; set; } = [];
 
-    /// <summary>The colours of its marked words.</summary>
+    /// <summary>The colours of the marked words in the text.</summary>
     [Authored("Highlights")]
     public Color[]? HighlightedTextColours { get; set; } = [];
 
-    /// <summary>The effects that tags in the text can name, and the speeds of the fade.</summary>
+    /// <summary>The effects that tags in the text can use, and the speeds of the fade-in.</summary>
     [Authored("Effects")]
     public TextMeshEffectSet? TextMeshEffects { get; set; }
 
-    /// <summary>Off: the label keeps the text that its element was authored with.</summary>
+    /// <summary>False to keep the text that the label was authored with.</summary>
     public bool LocaliseText { get; set; } = true;
 
     public bool ForceUpperCase { get; set; }
@@ -58,10 +58,10 @@ public abstract partial class UILocLabelBase : Component
     [NotAuthored]
     public TextUsageTypes TextUsageType { get; set; }
 
-    /// <summary>The text last looked up or set directly.</summary>
+    /// <summary>The text that was last looked up or set directly.</summary>
     protected string ShownText => assignedText;
 
-    /// <summary>Setting it shows the text at once.</summary>
+    /// <summary>The text to show. A change is shown at once.</summary>
     [NotAuthored]
     public LocID? AssignedLocID
     {
@@ -84,7 +84,7 @@ public abstract partial class UILocLabelBase : Component
 
     public void Set(LocStruct text) => Set(text.locId, text.locSubstrings, text.highlightedTextColours);
 
-    /// <summary>Shows a text of the tables. Nothing happens when both arrays are given and nothing differs from what is shown.</summary>
+    /// <summary>Shows a text of the tables. Nothing happens when both arrays are given, and text, substitutions and colours are the same as before.</summary>
     public void Set(LocID? locId, LocSubstring[]? substrings, Color[]? highlightedTextColours)
     {
         int hash = locId;
@@ -94,7 +94,7 @@ public abstract partial class UILocLabelBase : Component
         Refresh();
     }
 
-    /// <summary>Shows nothing but a number, as the player's language writes it.</summary>
+    /// <summary>Shows a number, formatted for the player's language.</summary>
     public void SetNumber(long number) => Set("Value", [LocSubstring.Number(number)]);
 
     public void SetSubstituteStrings(LocSubstring substituteString) => SetSubstituteStrings([substituteString]);
@@ -113,7 +113,10 @@ public abstract partial class UILocLabelBase : Component
         Refresh();
     }
 
-    /// <summary>Shows this text in every language. It may hold markup: a name from outside goes through <see cref="TextMarkup.Escape"/> first.</summary>
+    /// <summary>
+    /// Shows the same text in every language. It can contain markup, so a name that was typed by somebody must go through <see cref="TextMarkup.Escape"/>
+    /// first.
+    /// </summary>
     public void SetTextDirectly(string? text)
     {
         text ??= "";
@@ -150,7 +153,7 @@ public abstract partial class UILocLabelBase : Component
         }
     }
 
-    /// <summary>How a text that does not fit could be split in two showings.</summary>
+    /// <summary>Suggests how to split a text that doesn't fit, to show it in two parts.</summary>
     public virtual CulledTextResolutionChart GetCulledTextResolutionChart() => new(assignedText, assignedText, assignedText, "");
 
     protected override void OnCreate()
@@ -196,15 +199,17 @@ public abstract partial class UILocLabelBase : Component
 
     protected abstract void SetTextContent(string text, bool shouldRenderRightToLeft);
 
-    /// <summary>Lets the text run out of its box, so that nothing of it is cut.</summary>
+    /// <summary>Lets the text run over the edge of its box, so that nothing is cut off.</summary>
     protected abstract void ForceTextExpansion();
 
-    /// <summary>Takes the font that the current language needs, if that is loaded.</summary>
+    /// <summary>Uses the font that the current language needs, if it is loaded.</summary>
     protected abstract void ApplyFontOverride();
 
     // ---- Helpers ----
 
-    /// <summary>The text in the current language. A missing one is logged; a development build shows the reason, any other falls back to English.</summary>
+    /// <summary>
+    /// The text in the current language. When it is missing, this is logged, and a development build shows the reason; other builds show the English text.
+    /// </summary>
     string GetSanitisedText()
     {
         var request = new LocStruct(AssignedText, LocSubstituteStrings, HighlightedTextColours);
@@ -220,10 +225,10 @@ public abstract partial class UILocLabelBase : Component
 
     static string PathOf(SceneObject target) => target.Parent == null ? target.Name : $"{PathOf(target.Parent)}/{target.Name}";
 
-    /// <summary>Two different arrays with equal elements. The same array twice doesn't match: its elements may have changed since.</summary>
+    /// <summary>True for two different arrays with equal elements. The same array is never a match, because its elements may have changed since.</summary>
     protected static bool DoArraysHaveMatchingContents<T>(T[]? a, T[]? b) => a != null && b != null && a != b && a.AsSpan().SequenceEqual(b);
 }
 
-/// <summary>A text that didn't fit its box, and a split at the end of a word for this and the next showing.</summary>
+/// <summary>A text that didn't fit its box, and a suggestion how to split it at the end of a word: one part to show now, and one to show next.</summary>
 public readonly record struct CulledTextResolutionChart(
     string FullTextToBeDisplayed, string TextThatWasDisplayed, string SuggestedTextToDisplayThisRound, string SuggestedTextToDisplayNextRound);

@@ -1,6 +1,6 @@
 namespace Lumavale.Localisation;
 
-/// <summary>A label without markup: its <see cref="TextLabel"/> shows the text exactly as it is written. It has no effects, and its fade-in can't be seen.</summary>
+/// <summary>A label without markup: its <see cref="TextLabel"/> shows the text exactly as it is written. It has no effects and no visible fade-in.</summary>
 public sealed class UILocLabelText : UILocLabelBase
 {
     (Font? Font, float? Size) original;

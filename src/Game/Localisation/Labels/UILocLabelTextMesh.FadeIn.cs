@@ -1,6 +1,6 @@
 namespace Lumavale.Localisation;
 
-/// <summary>What happens to single characters: effects every frame, and the fade-in.</summary>
+/// <summary>Changes to single characters: the effects, which run every frame, and the fade-in.</summary>
 public sealed partial class UILocLabelTextMesh
 {
     protected override void OnLateUpdate()

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Lumavale.Localisation;
 
-/// <summary>Texts of some languages run through their box instead of breaking into lines.</summary>
+/// <summary>Scrolling. In languages that an author chooses, the text moves through its box in one line instead of breaking into several.</summary>
 public sealed partial class UILocLabelTextMesh
 {
     static readonly AutoScrollSettings defaultScrollSettings = new();
 
-    /// <summary>What scrolling changed; no mask while the text rests.</summary>
+    /// <summary>The state before the text began to scroll. The mask is null while it doesn't.</summary>
     (SceneObject? Mask, Vector2 OriginalPosition, bool Wrapped, TextOverflow Overflow) scrolling;
 
     public enum AutoScrollSelectType
@@ -20,14 +20,14 @@ public sealed partial class UILocLabelTextMesh
     {
         public AutoScrollSelectType ScrollType { get; set; }
 
-        /// <summary>In units a second.</summary>
+        /// <summary>Units a second.</summary>
         public float ScrollSpeed { get; set; } = 20;
 
-        /// <summary>How far from its place the text comes in again, in widths of the text.</summary>
+        /// <summary>Distance from its place at which the text comes in again, as a multiple of the text's width.</summary>
         public float ScrollBoundsSizeMultiplier { get; set; } = 1.3f;
     }
 
-    /// <summary>The languages in which the text scrolls.</summary>
+    /// <summary>Settings for the languages in which the text scrolls.</summary>
     [Authored("Scrolling")]
     public Dictionary<LocLanguages, AutoScrollSettings> ScrollSelect { get; set; } = [];
 
@@ -35,7 +35,7 @@ public sealed partial class UILocLabelTextMesh
 
     public float OffscreenScrollSpawnPos => TextMesh.TextBounds.Width * CurrentScrollSettings.ScrollBoundsSizeMultiplier;
 
-    /// <summary>Puts a mask where the label is, and the label inside.</summary>
+    /// <summary>Puts a mask in the label's place, and the label into the mask.</summary>
     void StartScrolling()
     {
         if (scrolling.Mask != null) return;

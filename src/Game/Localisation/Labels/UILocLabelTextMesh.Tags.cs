@@ -4,20 +4,20 @@ using System.Text;
 namespace Lumavale.Localisation;
 
 /// <summary>
-/// Effect tags in a text: "{code}", the affected text, "{/code}". They are taken out, and the effect runs on the characters between them.
-/// A "{code}" or "{code:parameter}" that nothing closes stands for the replacement text of its effect.
+/// Effect tags in a text. In "{code}some words{/code}" the tags are removed, and the effect runs on the characters between them. A "{code}" or
+/// "{code:parameter}" without a closing tag is replaced by a text of the effect.
 /// </summary>
 public sealed partial class UILocLabelTextMesh
 {
     readonly List<TextEffect> textEffects = [];
 
-    /// <summary>An effect and its characters, the end exclusive, counted without tags.</summary>
+    /// <summary>An effect and the characters that it changes. The end is exclusive, and tags aren't counted.</summary>
     public readonly record struct TextEffect(TextMeshEffect Effect, int StartCharacterIndex, int EndCharacterIndex);
 
     /// <summary>The effects of the current text.</summary>
     public IReadOnlyList<TextEffect> ActiveEffects => textEffects;
 
-    /// <summary>Takes out the tags of all effects that the label knows, and remembers where they stood.</summary>
+    /// <summary>Removes the tags of all effects that the label knows, and fills <see cref="ActiveEffects"/>.</summary>
     public string ParseTextEffects(string text)
     {
         textEffects.Clear();
@@ -38,8 +38,8 @@ public sealed partial class UILocLabelTextMesh
         return text;
     }
 
-    /// <summary>Takes out the first range between tags of this effect, or else its last open tag.</summary>
-    /// <returns>False when the text holds neither.</returns>
+    /// <summary>Removes the first pair of tags of this effect, or replaces an opening tag that has no closing one.</summary>
+    /// <returns>False when there is nothing to remove or replace.</returns>
     bool TakeNextTag(TextMeshEffect effect, ref string text)
     {
         string plainOpening = $"{{{effect.Code}}}", parameterOpening = $"{{{effect.Code}:", closing = $"{{/{effect.Code}}}", parameter = "";
@@ -72,7 +72,7 @@ public sealed partial class UILocLabelTextMesh
         return true;
     }
 
-    /// <summary>Remembers the effect for this part of the text, and adds the tags that the effect asks for.</summary>
+    /// <summary>Adds the effect for this part of the text, and puts in the tags for bold or italic text that it needs.</summary>
     string Wrap(TextMeshEffect effect, string before, string inside)
     {
         int start = VisibleIndex(before);
@@ -81,7 +81,7 @@ public sealed partial class UILocLabelTextMesh
         return tagged + (effect.Bold ? "</b>" : "") + (effect.Italic ? "</i>" : "");
     }
 
-    /// <summary>Moves all ranges that stand behind a place in the text where something was put in.</summary>
+    /// <summary>Moves the ranges of all effects after <paramref name="index"/>, where characters were put into the text.</summary>
     void OffsetTextEffectIndexes(int index, int offsetAmount)
     {
         foreach (ref var effect in CollectionsMarshal.AsSpan(textEffects))
@@ -94,7 +94,7 @@ public sealed partial class UILocLabelTextMesh
         }
     }
 
-    /// <summary>How many characters of a text are seen: all but tags, whose end may be "}" or ">".</summary>
+    /// <summary>Number of visible characters: all except tags, which can end with "}" or ">".</summary>
     static int VisibleIndex(string text)
     {
         int count = 0;
@@ -107,7 +107,9 @@ public sealed partial class UILocLabelTextMesh
         return count;
     }
 
-    /// <summary>True when one text stands in the other at this place; A to Z and a to z are the same.</summary>
+    /// <summary>
+    /// True when <paramref name="text"/> contains <paramref name="part"/> at this position. Only for A to Z, upper and lower case are the same.
+    /// </summary>
     public static bool SubStringEquals(string text, string part, int offset) =>
         part == "" || offset >= 0 && offset + part.Length <= text.Length && Ascii.EqualsIgnoreCase(text.AsSpan(offset, part.Length), part);
 }

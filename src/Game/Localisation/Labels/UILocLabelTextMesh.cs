@@ -1,7 +1,7 @@
 namespace Lumavale.Localisation;
 
 /// <summary>
-/// The label of nearly every screen: shows its text on the <see cref="TextLabel"/> of the same object, with inline effects, a fade-in character by
+/// The label that nearly every screen uses. It shows its text on the <see cref="TextLabel"/> of the same object, with effects, a fade-in character by
 /// character, and scrolling for languages that need it.
 /// </summary>
 public sealed partial class UILocLabelTextMesh : UILocLabelBase
@@ -10,10 +10,10 @@ public sealed partial class UILocLabelTextMesh : UILocLabelBase
     (Font? Font, float? Size, TextStyle? Style) original;
     bool isInitialised;
 
-    /// <summary>Which of a language's three materials the label takes.</summary>
+    /// <summary>Chooses one of the language's three materials for the label.</summary>
     public LocManager.FontStyles TranslatedFontStyle { get; set; } = LocManager.FontStyles.Stroked;
 
-    /// <summary>What the text is shown on; screens change its colour, size and other settings here.</summary>
+    /// <summary>The label that draws the text. Screens change its colour, size and other settings here.</summary>
     public TextLabel TextMesh => (textMesh.Exists() ? textMesh : textMesh = Get<TextLabel>())!;
 
     public override Color TextColour { get => TextMesh.Color; set => TextMesh.Color = value; }
@@ -80,7 +80,7 @@ public sealed partial class UILocLabelTextMesh : UILocLabelBase
         };
     }
 
-    /// <summary>Tags hold names of colours and pictures, which capitals would break.</summary>
+    /// <summary>Changes everything but tags to upper case, because tags contain names of colours and pictures.</summary>
     static string UpperCaseOutsideTags(string text) => string.Create(text.Length, text, static (target, source) =>
     {
         bool isTag = false;

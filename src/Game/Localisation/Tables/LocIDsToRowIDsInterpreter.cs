@@ -5,7 +5,7 @@ public sealed class LocIDsToRowIDsInterpreter
 {
     readonly Dictionary<int, Dictionary<int, int>> hashValueToRowIdsPerLocStringsCSV = [];
 
-    /// <summary>Makes or renews the index of one table. Of two rows with the same id the later one counts.</summary>
+    /// <summary>Builds the index of one table. When two rows have the same id, the later one counts.</summary>
     public void ParseLocStringsFile(int tableIndex, StringTable table)
     {
         if (hashValueToRowIdsPerLocStringsCSV.TryGetValue(tableIndex, out var rows)) rows.Clear();
@@ -21,7 +21,7 @@ public sealed class LocIDsToRowIDsInterpreter
         return hashValueToRowIdsPerLocStringsCSV.TryGetValue(tableIndex, out var rows) && rows.TryGetValue(hash, out row);
     }
 
-    /// <summary>Looks into the preferred table first, then into all; what was loaded comes before what the game was built with.</summary>
+    /// <summary>Searches the preferred table, then all other loaded tables, and then the built-in one.</summary>
     public bool TryGetRowID(int hash, out int tableIndex, out int row)
     {
         if (LocIdsHelper.CSVNameToRowsDictionaryIndex.TryGetValue(LocManager.CSVPreference, out tableIndex) && TryGetRowID(tableIndex, hash, out row)) return true;
@@ -29,7 +29,7 @@ public sealed class LocIDsToRowIDsInterpreter
             if (TryGetRowID(tableIndex = loaded, hash, out row)) return true;
         for (tableIndex = 0; tableIndex < LocManager.LocTablesCount; tableIndex++)
         {
-            // The rows of a table that brought its own index have other numbers than those of the built-in one.
+            // A loaded table has replaced the built-in one with this number, whose rows are numbered differently.
             if (hash != 0 && hashValueToRowIdsPerLocStringsCSV.ContainsKey(tableIndex)) continue;
             if (LocIdsHelper.HashToRowsDictionaryReferences[tableIndex].TryGetValue(hash, out row)) return true;
         }

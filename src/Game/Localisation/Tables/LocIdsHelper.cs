@@ -1,11 +1,11 @@
 namespace Lumavale.Localisation;
 
-/// <summary>The index of the table that the game was built with. It serves until tables are loaded.</summary>
+/// <summary>The index of the built-in table. It is used until other tables are loaded.</summary>
 public static class LocIdsHelper
 {
     static Dictionary<int, int>? rows;
 
-    /// <summary>From the hash of an id to its row. Hash 0, the empty text, is row 0.</summary>
+    /// <summary>The row of each text, by the hash of its id. Hash 0, the empty text, is row 0.</summary>
     public static Dictionary<int, int> Loc_Strings_Get
     {
         get

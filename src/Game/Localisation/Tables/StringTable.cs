@@ -1,8 +1,8 @@
 namespace Lumavale.Localisation;
 
 /// <summary>
-/// A table of texts: a line for each, its cells separated by tabs. The first cell is the id, the others are the text in each language;
-/// the first line names the languages.
+/// A table of texts, with one line for each text and tabs between the cells. The first cell is the id, and the others are the text in each language. The first
+/// line names the languages.
 /// </summary>
 public sealed class StringTable : Asset
 {

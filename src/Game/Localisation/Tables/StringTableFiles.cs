@@ -3,16 +3,16 @@ using System.Text;
 namespace Lumavale.Localisation;
 
 /// <summary>
-/// The string tables of the content folders: all authored texts joined into one table, and ready tables (*.tsv) by their path.
-/// Authors write their texts into files called "texts.txt", or into any *.txt below a folder "texts", wherever those lie:
+/// Finds the string tables in the content folders. All authored texts are joined into one table; other tables (*.tsv) are found by their path.
+/// Authors write texts into files called "texts.txt", or into any *.txt below a folder "texts", anywhere in the content:
 /// <code>
 /// Continue
 ///   en  Continue
 ///   de  Weiter
 /// </code>
-/// The first line of a text is its name; "#" and a number behind it is a second hash that finds it, for documents that know it by that.
-/// "//" begins a note. "\n" in a text is a line break, "[0]" the place of its first substitution. A language that no player can choose
-/// may be left out, and is English then. The files are joined in the order of their paths.
+/// The first line of a text is its id. After it can come "#" and a number, a second hash under which the server's documents find the text.
+/// "//" begins a comment. In a text, "\n" is a line break, and "[0]" is replaced by the first substitution. A language that players can't choose
+/// can be left out, and is then in English. The files are joined in the order of their paths.
 /// </summary>
 [NotPatchable]
 sealed class StringTableFiles : IAssetSource
@@ -22,7 +22,7 @@ sealed class StringTableFiles : IAssetSource
     readonly SortedDictionary<string, string> texts = new(StringComparer.Ordinal);
     readonly SortedDictionary<string, string> tables = new(StringComparer.Ordinal);
 
-    /// <summary>Another core joins the texts for the first load; the next one sees what an author has changed since.</summary>
+    /// <summary>The joined texts for the first load, prepared on another thread. Later loads join the files again, to see an author's changes.</summary>
     Task<string>? joined;
 
     [BeforeFirstScene]

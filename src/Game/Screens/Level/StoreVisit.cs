@@ -2,12 +2,12 @@ using Lumavale.Backend;
 
 namespace Lumavale.Screens.Level;
 
-/// <summary>Where a popup sends the player whose coins are short.</summary>
+/// <summary>Leads a player with too few coins from a popup to the store.</summary>
 public static class StoreVisit
 {
     static UIPanelService Panels => Service.Get<UIPanelService>();
 
-    /// <summary>Completes when the player is back. A level that is tried out alone has no store.</summary>
+    /// <summary>Opens the store, and completes when the player is back. In a level that is played alone there is no store.</summary>
     public static async Task Run()
     {
         if (!ServerService.UserLoggedIn) return;
@@ -15,7 +15,7 @@ public static class StoreVisit
         await UntilOver();
     }
 
-    /// <summary>Completes when a purchase that is under way has ended, too, and the player has read how. At once when nobody is in the store.</summary>
+    /// <summary>Completes when the store is closed, any purchase has ended, and the player has closed the message about it.</summary>
     public static async Task UntilOver()
     {
         foreach (var panel in (PanelID[])[UIPanelIds.StorePopup, UIPanelIds.PurchaseBlocker, UIPanelIds.PurchaseComplete, UIPanelIds.PurchaseCanceled])

@@ -1,9 +1,9 @@
 namespace Lumavale.UI;
 
-/// <summary>Everything that the game sounds like: its own rows come first, then those of every part of the game.</summary>
+/// <summary>All sounds of the game: first its own rows, then the <see cref="AudioEvents"/> of every part of the game.</summary>
 public sealed class AudioConfig : AudioEvents
 {
-    /// <summary>All the music there is; two global parameters lead it.</summary>
+    /// <summary>All the music of the game. Two global parameters choose what is heard of it.</summary>
     public SoundEvent? musicEvent;
 
     protected override void OnLoaded()

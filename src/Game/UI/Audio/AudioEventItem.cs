@@ -3,16 +3,16 @@ using System.Reflection;
 namespace Lumavale.UI;
 
 /// <summary>
-/// One record of the bus and its sound:
+/// A record of the bus, and the sound that it plays:
 /// <code>&lt;AudioEventItem TypeName="TileMatchEvent" MiddlewareEvent="sound/board/match" Parameters="Step = CurrentMatchStreak"/&gt;</code>
-/// Many equal records may come in one frame, so a few of them are enough.
+/// When many equal records come in one frame, only the first few are heard.
 /// </summary>
 public sealed class AudioEventItem
 {
-    /// <summary>Of equal records, so many are heard in one frame.</summary>
+    /// <summary>Number of equal records that are heard in one frame.</summary>
     const int MaxCount = 2;
 
-    /// <summary>Values of more records than this are read again.</summary>
+    /// <summary>Number of records whose parameter values are cached. After that, the cache begins anew.</summary>
     const int MostCached = 1000;
 
     readonly Dictionary<int, int> eventFireCounts = [];
@@ -26,14 +26,14 @@ public sealed class AudioEventItem
     public required SoundEvent MiddlewareEvent;
     public List<Parameter> Parameters = [];
 
-    /// <summary>Seconds after the sound in which further records stay silent; for those that come by the dozen.</summary>
+    /// <summary>Seconds after a sound in which further records are silent. It is for records that come by the dozen.</summary>
     public float Pause;
 
     internal Type? CachedType { get; private set; }
 
     /// <summary>
-    /// A parameter of the sound, and the field of the record that sets it: "Step = CurrentMatchStreak", or "global Mood = Feeling" for one
-    /// that every sound hears. "Size is Huge" always sets the same label.
+    /// Sets a parameter of the sound. "Step = CurrentMatchStreak" takes the value from that field of the record, "global Mood = Feeling" sets a parameter that
+    /// all sounds share, and "Size is Huge" always sets the same label.
     /// </summary>
     public sealed class Parameter
     {
@@ -80,7 +80,7 @@ public sealed class AudioEventItem
         return true;
     }
 
-    /// <summary>Records with the same hash code sound alike.</summary>
+    /// <summary>The parameters' values for a record. They are cached by the record's hash code.</summary>
     object?[] ValuesOf(int key, object record)
     {
         if (cachedParameters.TryGetValue(key, out var values)) return values;

@@ -1,6 +1,8 @@
 namespace Lumavale.UI;
 
-/// <summary>What one part of the game sounds like: each has its own file, called "audio" or in a folder of that name, and <see cref="AudioConfig"/> joins them.</summary>
+/// <summary>
+/// The sounds of one part of the game. Each part has a file called "audio", or files in a folder of that name; <see cref="AudioConfig"/> joins them.
+/// </summary>
 public class AudioEvents : Asset
 {
     [Items]

@@ -1,8 +1,8 @@
 namespace Lumavale.UI;
 
 /// <summary>
-/// Makes the game heard without the game knowing any sound: it only tells the bus what happens, and <see cref="AudioConfig"/> says what
-/// that sounds like. It also plays the music, which follows two global parameters.
+/// Plays the game's sounds and music. The game only tells the bus what happens; <see cref="AudioConfig"/> says which record plays which sound. The music
+/// follows two global parameters.
 /// </summary>
 public class AudioService : Component, IServiceAsync
 {
@@ -11,7 +11,7 @@ public class AudioService : Component, IServiceAsync
     public AudioConfig? audioConfig;
     /// <summary>Logs the record of each sound that is played.</summary>
     public bool logEvents;
-    /// <summary>The banks that are ready before the game begins.</summary>
+    /// <summary>Banks that are loaded before the game begins.</summary>
     public string[] autoLoadBanks = [];
 
     SoundInstance? musicInstance;
@@ -20,11 +20,11 @@ public class AudioService : Component, IServiceAsync
 
     public string FinalLoadingMessage { get; set; } = "";
 
-    /// <summary>While it is set, records make no sound.</summary>
+    /// <summary>True when records play no sound.</summary>
     [NotAuthored]
     public bool MuteEvents { get; set; }
 
-    /// <summary>The banks are loaded: there can be music.</summary>
+    /// <summary>Fired when the banks are loaded and music can play.</summary>
     public readonly record struct AudioReady;
 
     public virtual async Task InitEssentials()
@@ -41,7 +41,7 @@ public class AudioService : Component, IServiceAsync
 
     // ---- Music ----
 
-    /// <summary>Starts the music, unless it plays.</summary>
+    /// <summary>Starts the music, unless it already plays.</summary>
     public void PlayMusic()
     {
         if (musicInstance is { State: SoundState.Playing }) return;
@@ -61,12 +61,14 @@ public class AudioService : Component, IServiceAsync
 
     public void UpdateMusicLTEState(string label) => Sounds.Set(MusicLTEStateParameter, label);
 
-    /// <summary>The music of the place that the player is in. It goes before the game's own, which is heard in every state that no part of it is for.</summary>
+    /// <summary>
+    /// Sets the music of the place where the player is. It is played instead of the game's own music, in the game states that it has a part for.
+    /// </summary>
     public void UpdateMusicOfPlace(MusicPart[] parts) => (audioConfig?.musicEvent as Music)?.Guests = parts;
 
     // ---- Records ----
 
-    /// <summary>Of several rows for one record the first counts.</summary>
+    /// <summary>Listens to the records of all rows. When several rows name the same record, the first one counts.</summary>
     void ProcessAudioHookup()
     {
         var heard = new HashSet<Type>();
@@ -80,7 +82,7 @@ public class AudioService : Component, IServiceAsync
     void Hear(AudioEventItem item, object record)
     {
         if (MuteEvents) return;
-        // Whatever goes wrong with a sound is no concern of who told the record.
+        // An error in a sound must not reach the code that fired the record.
         try
         {
             if (logEvents) EngineLog.Info($"{item.MiddlewareEvent.Path} for {record.GetType().Name}");

@@ -1,6 +1,6 @@
 namespace Lumavale.UI;
 
-/// <summary>A switch that is kept on this machine, and does something with each change.</summary>
+/// <summary>A switch that is stored on this machine. <see cref="ApplyCallback"/> runs after each change.</summary>
 public readonly record struct PrefsToggle(string Key, bool DefaultState, Action ApplyCallback)
 {
     public bool Value => Preferences.GetInt(Key, DefaultState ? 1 : 0) == 1;

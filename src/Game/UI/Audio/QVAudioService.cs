@@ -2,22 +2,24 @@ using Lumavale.Match3;
 
 namespace Lumavale.UI;
 
-/// <summary>The sound service of this game: its music follows the screens, and the sounds of a level's obstacles are there while the level is.</summary>
+/// <summary>
+/// The sound service of this game. Its music follows the screens, and the sounds of a level's obstacles are loaded only while the level is played.
+/// </summary>
 public sealed class QVAudioService : AudioService
 {
     readonly List<string> loadedMatch3References = [];
     bool banksLoaded;
 
-    /// <summary>Banks that get ready while the game already runs.</summary>
+    /// <summary>Banks that are loaded while the game already runs.</summary>
     public string[] LateLoadBanks { get; set; } = [];
     /// <summary>Banks that only some levels need.</summary>
     public List<Match3ObstacleAudio> match3Audio = [];
-    /// <summary>Off: no level loads any bank.</summary>
+    /// <summary>True when levels load the banks that they need.</summary>
     public bool enableBankPreloader;
     /// <summary>Banks that every level needs.</summary>
     public string[] genericMatch3Audio = [];
 
-    /// <summary>A bank, and the kinds of tiles and cells of which one is enough to need it.</summary>
+    /// <summary>A bank, and kinds of tiles and cells. The bank is loaded for levels that have at least one of these kinds.</summary>
     public sealed class Match3ObstacleAudio
     {
         public required string bank;

@@ -6,7 +6,7 @@ namespace Lumavale.UI;
 
 /// <summary>
 /// The player's switches for music, sounds, vibration and notifications: one set for the whole game, whichever screen shows it.
-/// On an object it drives a small popup with these switches.
+/// As a component it drives a small popup with these switches.
 /// </summary>
 public sealed class SettingsBehaviour : Component
 {
@@ -28,7 +28,7 @@ public sealed class SettingsBehaviour : Component
         EventManager.Listen<AudioService.AudioReady>(ApplyAudioSettings);
     }
 
-    /// <summary>What applies at the start is no change.</summary>
+    /// <summary>Applies the stored switches when the game starts. This doesn't count as a change for <see cref="FireSettingsAnalytics"/>.</summary>
     public static void ApplySettings()
     {
         ApplyVibrationSettings();
@@ -66,14 +66,14 @@ public sealed class SettingsBehaviour : Component
     public static void ApplyNotificationsSettings() =>
         Service.Get<PushNotificationService>().TryToggleNotificationsEnabled(!NotificationsEnabled.Value).Forget("Switching notifications");
 
-    /// <summary>The music goes on unheard.</summary>
+    /// <summary>Silences the music, which goes on playing, or makes it heard again.</summary>
     public static void SetMusicMute(bool mute)
     {
         Sounds.Music.Volume = mute ? 0 : 1;
         Service.TryGet<AudioService>()?.PlayMusic();
     }
 
-    /// <summary>Everything stands still, as while an advert plays; then it goes on from there.</summary>
+    /// <summary>Pauses all sounds, for example during an advert, or lets them go on from where they were.</summary>
     public static void SetGlobalPause(bool mute) => Sounds.Master.IsPaused = mute;
 
     /// <summary>Reports the switches, if any was changed since the last time.</summary>
@@ -99,7 +99,7 @@ public sealed class SettingsBehaviour : Component
 
     // ---- The popup ----
 
-    /// <summary>Opened and closed by its own animation.</summary>
+    /// <summary>The popup, with the animation that opens and closes it.</summary>
     public UIPanelTweenAnimator? settingsPopup;
     public SettingsButton MusicToggle = new(), SFXToggle = new(), VibrationToggle = new();
 

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Lumavale.UI;
 
 /// <summary>
-/// Flies objects to a target and tells of each arrival. It is a field of whoever needs it. A run copies its template, or takes what
-/// the owner hands in; what a cancelled run leaves in the air moves on with the next one.
+/// Flies objects to a target, and reports each arrival. A run copies <see cref="FlyoutTemplate"/>, or flies the objects that its owner emits. Objects that a
+/// cancelled run leaves in the air move on with the next run.
 /// </summary>
 public sealed class FlyoutObject
 {
@@ -17,16 +17,16 @@ public sealed class FlyoutObject
 
     public float FlyTime { get; set; } = 1;
 
-    /// <summary>The larger, the longer an object lingers before it hurries to its target.</summary>
+    /// <summary>The higher this is, the slower an object starts, and the faster it reaches its target.</summary>
     public float FlyEasing { get; set; } = 3;
 
-    /// <summary>The size over the flight; none leaves it alone.</summary>
+    /// <summary>The size over the time of the flight. An empty curve doesn't change the size.</summary>
     public Curve SizeCurve { get; set; }
 
-    /// <summary>The share of the way over the flight, in place of <see cref="FlyEasing"/>.</summary>
+    /// <summary>The share of the way over the time of the flight. Unless it is empty, it replaces <see cref="FlyEasing"/>.</summary>
     public Curve PositionCurve { get; set; }
 
-    /// <summary>With a <see cref="PositionCurve"/>: how far the way bows to its left, as a share of its length.</summary>
+    /// <summary>How far the path bends to its left, as a share of its length. It needs a <see cref="PositionCurve"/>.</summary>
     public float Arc { get; set; }
 
     /// <summary>Seconds from one copy of the template to the next.</summary>
@@ -38,13 +38,17 @@ public sealed class FlyoutObject
 
     public SceneObject? EndTarget { get; set; }
 
-    /// <summary>With each arrival: how many have arrived, and of how many. A cancelled run tells that all have.</summary>
+    /// <summary>
+    /// Called at each arrival, with the number of objects that have arrived and the number in all. A cancelled run reports that all have arrived.
+    /// </summary>
     [NotAuthored]
     public Action<int, int>? OnParticlesDestroyed { get; set; }
 
-    /// <summary>Completes when all have arrived. While a run still emits, that one takes on the amount, and this call completes at once.</summary>
-    /// <param name="customEmit">Nothing is copied: the owner hands in so many objects or empty slots.</param>
-    /// <param name="onEmit">Hears of each object that sets out, with its number from 1.</param>
+    /// <summary>
+    /// Flies objects, and completes when all have arrived. While another run still emits, the amount is added to that run, and this call completes at once.
+    /// </summary>
+    /// <param name="customEmit">True to copy nothing: the owner calls Emit or <see cref="EmitNull"/> once for each object of the amount.</param>
+    /// <param name="onEmit">Gets the number of each object that sets out, from 1, and the object.</param>
     public async Task SpawnFlyoutObjects(int amount, bool customEmit = false, Action<int, SceneObject>? onEmit = null, CancellationToken cancellationToken = default)
     {
         var start = RequireTargets(StartTarget, EndTarget);
@@ -89,8 +93,8 @@ public sealed class FlyoutObject
         OnParticlesDestroyed?.Invoke(amount, amount);
     }
 
-    /// <summary>The object flies from where it is, with the running or the next run.</summary>
-    /// <param name="autoDestroy">Off: it is only switched off when it arrives.</param>
+    /// <summary>Adds an object to the running or the next run. It flies from where it is.</summary>
+    /// <param name="autoDestroy">True to destroy the object when it arrives; false to switch it off.</param>
     public void Emit(SceneObject flying, SceneObject? endTarget = null, bool autoDestroy = true, Action? onDestroy = null) =>
         Emit(new ParticleObject(flying) { EndTarget = endTarget, DestroyOnEnd = autoDestroy, OnDestroy = onDestroy });
 
@@ -100,10 +104,10 @@ public sealed class FlyoutObject
         emitQueue.Enqueue(entry);
     }
 
-    /// <summary>Counts as one of the amount, and flies nothing.</summary>
+    /// <summary>Counts as one object of the run, but nothing flies.</summary>
     public void EmitNull() => emitQueue.Enqueue(null);
 
-    /// <summary>The start of a flight that has both its ends.</summary>
+    /// <summary>Returns the start of a flight, and throws when the start or the end is missing.</summary>
     internal static SceneObject RequireTargets(SceneObject? start, SceneObject? end) =>
         !end.Exists() ? throw new InvalidOperationException("EndTarget not set on FlyoutParticles")
         : start.Exists() ? start : throw new InvalidOperationException("StartTarget not set on FlyoutParticles");
@@ -160,10 +164,12 @@ public sealed class FlyoutObject
 
         public Vector2 StartPosition { get; init; } = Object.Position;
 
-        /// <summary>None: the fly-out's.</summary>
+        /// <summary>Null for the target of the <see cref="FlyoutObject"/>.</summary>
         public SceneObject? EndTarget { get; init; }
 
-        /// <summary>What the size curve multiplies: a scale in the world, or one for the object's own.</summary>
+        /// <summary>
+        /// The scale that <see cref="SizeCurve"/> multiplies. At <see cref="Vector2.One"/> the curve sets the local scale, otherwise the scale in the world.
+        /// </summary>
         public Vector2 StartScale { get; init; } = Vector2.One;
 
         public bool DestroyOnEnd { get; init; } = true;

@@ -1,28 +1,30 @@
 namespace Lumavale.UI;
 
 /// <summary>
-/// Flies particles to a target and tells of each arrival: for things that come by the dozen. It is a field of whoever needs it, and keeps one
-/// particle system, made from a template or from a picture. Lengths are those of a <see cref="ParticleSystem"/>.
+/// Flies particles to a target, and reports each arrival. It is for things that come by the dozen. All runs share one particle system, made from a template or
+/// from a picture. Lengths are measured as in a <see cref="ParticleSystem"/>.
 /// </summary>
 public sealed class FlyoutParticles
 {
     ParticleSystem? particleSystem;
 
-    /// <summary>Brings its own looks, lifetime and pull. Without it the fields from <see cref="Sprite"/> to <see cref="SortingOrder"/> count.</summary>
+    /// <summary>
+    /// A particle system with its own looks, lifetime and pull. When it is null, the properties from <see cref="Sprite"/> to <see cref="SortingOrder"/> apply.
+    /// </summary>
     public ParticleSystem? SystemTemplate { get; set; }
 
-    /// <summary>Off: the template itself does the work.</summary>
+    /// <summary>True to use a copy of the template; false to use the template itself.</summary>
     public bool InstantiateSystem { get; set; } = true;
 
     public Picture? Sprite { get; set; }
 
-    /// <summary>The picture is a sheet; each particle shows one cell of it.</summary>
+    /// <summary>The picture is divided into this many rows and columns. Each particle shows one of the cells.</summary>
     public int SpriteSetRows { get; set; } = 1;
 
     /// <inheritdoc cref="SpriteSetRows"/>
     public int SpriteSetColumns { get; set; } = 1;
 
-    /// <summary>In radians, to either side.</summary>
+    /// <summary>The largest rotation to either side, in radians.</summary>
     public float RandomRotation { get; set; }
 
     public float Size { get; set; } = 1;
@@ -31,25 +33,25 @@ public sealed class FlyoutParticles
 
     public float FlyTime { get; set; } = 1;
 
-    /// <summary>The larger, the longer a particle lingers before it hurries to its target.</summary>
+    /// <summary>The higher this is, the slower a particle starts, and the faster it reaches its target.</summary>
     public float FlyEasing { get; set; } = 3;
 
     public SortingLayer RenderLayer { get; set; }
 
     public int SortingOrder { get; set; }
 
-    /// <summary>No run sends more.</summary>
+    /// <summary>The largest number of particles in one run.</summary>
     public int MaxParticles { get; set; } = 100;
 
-    /// <summary>So many set out together, every <see cref="EmitCooldown"/> seconds.</summary>
+    /// <summary>Number of particles that set out together, every <see cref="EmitCooldown"/> seconds.</summary>
     public int EmitRate { get; set; } = 2;
 
     public float EmitCooldown { get; set; }
 
-    /// <summary>A run ends only when what its particles have thrown off is gone.</summary>
+    /// <summary>True when a run completes only after the particles of its sub-emitters are gone.</summary>
     public bool AwaitSubEmitterPfxBeforeFlyoutTaskComplete { get; set; }
 
-    /// <summary>What its particles have thrown off outlives the run.</summary>
+    /// <summary>True to keep the particle system switched on after a run until the particles of its sub-emitters are gone.</summary>
     public bool WaitForSubEmitterPFXBeforeDisablingFlyoutParticle { get; set; }
 
     public SceneObject? Parent { get; set; }
@@ -58,15 +60,17 @@ public sealed class FlyoutParticles
 
     public SceneObject? EndTarget { get; set; }
 
-    /// <summary>With each arrival: how many have arrived, and of how many. A cancelled run tells that all have.</summary>
+    /// <summary>
+    /// Called at each arrival, with the number of particles that have arrived and the number in all. A cancelled run reports that all have arrived.
+    /// </summary>
     [NotAuthored]
     public Action<int, int>? OnParticlesDestroyed { get; set; }
 
-    /// <summary>Also for the particles of a template.</summary>
+    /// <summary>Sets the particles' picture, also for those of a template.</summary>
     public void SetSprite(Picture sprite) => Sprite = sprite;
 
-    /// <summary>Completes when all have arrived.</summary>
-    /// <param name="onEmit">Hears how many have set out.</param>
+    /// <summary>Flies particles, and completes when all have arrived.</summary>
+    /// <param name="onEmit">Gets the number of particles that have set out so far.</param>
     public async Task SpawnFlyoutParticles(int amount, Action<int>? onEmit = null, CancellationToken cancellationToken = default)
     {
         var start = FlyoutObject.RequireTargets(StartTarget, EndTarget);

@@ -2,7 +2,9 @@ using Lumavale.Match3;
 
 namespace Lumavale.UI;
 
-/// <summary>Short vibrations that make a touch felt. Nothing happens while the player has switched them off, as they are until the settings are read.</summary>
+/// <summary>
+/// Short vibrations that make a touch felt. Nothing vibrates while <see cref="HapticsEnabled"/> is false, which it is until the player's settings are read.
+/// </summary>
 public sealed class HapticService : IServiceStandard
 {
     public bool HapticsEnabled { get; set; }
@@ -21,7 +23,7 @@ public sealed class HapticService : IServiceStandard
 
     public void MediumImpact() => Vibrate(30, 204);
 
-    /// <summary>Several in a row, with so much game time after each.</summary>
+    /// <summary>Vibrates several times, with <paramref name="delayMs"/> milliseconds of game time after each.</summary>
     public void MediumImpact(int loop, int delayMs)
     {
         if (HapticsEnabled) Run().Forget(nameof(MediumImpact));

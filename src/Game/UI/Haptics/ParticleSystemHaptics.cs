@@ -1,6 +1,6 @@
 namespace Lumavale.UI;
 
-/// <summary>Makes fireworks felt: one impact for each rocket of a particle effect, or at the given times after it comes on.</summary>
+/// <summary>Vibrates with fireworks: once for each rocket of a particle effect, or at given times.</summary>
 public sealed class ParticleSystemHaptics : Component
 {
     public enum HapticStrength { Low, Medium, Heavy, Rigid }
@@ -8,9 +8,9 @@ public sealed class ParticleSystemHaptics : Component
     public HapticStrength hapticStrength;
     /// <summary>The rockets.</summary>
     public ParticleSystem? fireworkParticles;
-    /// <summary>What each rocket bursts into.</summary>
+    /// <summary>The particles that each rocket bursts into.</summary>
     public ParticleSystem? fireworkParticlesSubEmitter;
-    /// <summary>In seconds, rising.</summary>
+    /// <summary>Seconds from when the object is switched on to each vibration, in rising order. Null to follow the rockets.</summary>
     public float[]? overrideHapticTimes;
 
     float fireworkInterval, hapticTimer;

@@ -3,14 +3,14 @@ using System.Numerics;
 namespace Lumavale.UI;
 
 /// <summary>
-/// Makes a sideways scroll view a row of pages as large as the view. Let go, it comes to rest on the nearest one; dots show which that is.
+/// Makes a sideways scroll view a row of pages as large as the view. When the player lets go, it comes to rest on the nearest page. Dots show which one.
 /// </summary>
 public sealed class ElasticPageScroller : Component
 {
     public required UIScroll scrollRect;
     /// <summary>Its active children are the pages.</summary>
     public required UIRect contentRect;
-    /// <summary>What is sized and placed.</summary>
+    /// <summary>The rectangles of the pages, which get their sizes and positions here.</summary>
     public UIRect?[] pageContentElements = [];
     /// <summary>How fast the view comes to rest.</summary>
     public float snapSpeed = 10;
@@ -21,14 +21,14 @@ public sealed class ElasticPageScroller : Component
     public float pageSpacing = 10;
     /// <summary>Shown while there is more than one page.</summary>
     public required SceneObject pageDotRoot;
-    /// <summary>The first one is the template for those that are missing.</summary>
+    /// <summary>When there are fewer dots than pages, the first dot is copied.</summary>
     public List<PageDot> pageDots = [];
 
     int pageCount, targetPageIndex;
 
     bool HasPages => pageCount > 1;
 
-    /// <summary>Goes to the first page; to be called when other pages are active than before.</summary>
+    /// <summary>Goes to the first page. Call it whenever other pages become active.</summary>
     public void Init()
     {
         targetPageIndex = 0;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumavale.UI;
 
-// What happens to a list that is there: jumps, and rows that come or go.
+// Changes to a list that already has rows: jumps, and rows that are added or removed.
 public sealed partial class PooledScroller
 {
     static readonly Vector2 SCROLL_VELOCITY = new(0, 50);
@@ -20,8 +20,8 @@ public sealed partial class PooledScroller
     }
 
     /// <summary>
-    /// Takes in that the list now has so many rows, of which some have come at one end. Those that came at the top move the others
-    /// down, and the view with them.
+    /// Shows <paramref name="_count"/> rows, after <paramref name="_newCount"/> of them were added at one end. When they were added at the top, the view moves
+    /// down with the old rows.
     /// </summary>
     public void ApplyDataTo(int _count, int _newCount, ScrollerDirection _direction)
     {
@@ -36,7 +36,7 @@ public sealed partial class PooledScroller
         Refresh();
     }
 
-    /// <summary>Takes a row out that the owner has already forgotten; those behind it move up.</summary>
+    /// <summary>Removes a row whose data the owner has already removed. The rows below it move up.</summary>
     public void Recycle(int _index)
     {
         if (count <= 1 || !IsInitialised)
@@ -48,7 +48,7 @@ public sealed partial class PooledScroller
         Refresh(_index);
     }
 
-    /// <summary>Shows no row at all; the objects stay for the next ones.</summary>
+    /// <summary>Hides all rows, and keeps their objects for the next ones.</summary>
     public void RecycleAll()
     {
         count = 0;
@@ -58,12 +58,12 @@ public sealed partial class PooledScroller
         foreach (var item in overrideItems.Values) item.SetActive(false);
     }
 
-    /// <summary>Fills all rows in view again, because what they show has changed.</summary>
+    /// <summary>Fills all rows in view again. Call it when their data has changed.</summary>
     public void UpdateVisible()
     {
         if (IsInitialised && count > 0) Refresh();
     }
 
-    /// <summary>Of so many rows from the first on, with the space after each.</summary>
+    /// <summary>Height of the first <paramref name="rows"/> rows, with the space after each.</summary>
     float HeightOf(int rows) => rows < count ? -positions[rows] - topPadding : count > 0 ? -positions[^1] + heights[^1] + itemSpacing - topPadding : 0;
 }

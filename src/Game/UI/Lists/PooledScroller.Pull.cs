@@ -4,24 +4,24 @@ namespace Lumavale.UI;
 
 public enum ScrollerDirection { Top, Bottom, Left, Right }
 
-// Pulled past one of its ends and let go, the list tells its owner, who may load more. A label at that end says so.
+// When the player pulls the list past one of its ends and lets go, the owner is told, and may load more rows. A label at that end says so.
 public sealed partial class PooledScroller : IPointerDrop
 {
     public string topPullLabel = "Pull to refresh", bottomPullLabel = "Pull to refresh";
-    /// <summary>Once it is pulled far enough.</summary>
+    /// <summary>The labels' texts once the list is pulled far enough.</summary>
     public string topReleaseLabel = "Release to load", bottomReleaseLabel = "Release to load";
-    /// <summary>Which ends can be pulled.</summary>
+    /// <summary>True when the list can be pulled at that end.</summary>
     public bool isPullTop = true, isPullBottom = true;
-    /// <summary>How far it is pulled before the label comes, and how high that is.</summary>
+    /// <summary>Length of the pull at which the label appears, and also the label's height.</summary>
     public float labelOffset = 85;
-    /// <summary>So many times that far is enough.</summary>
+    /// <summary>Length of the pull that is far enough, as a multiple of <see cref="labelOffset"/>.</summary>
     public float pullValue = 1.5f;
 
     bool isCanLoadUp, isCanLoadDown;
-    /// <summary>Where the list stood before it was pulled past its end.</summary>
+    /// <summary>Offset of the list before it was pulled past its end.</summary>
     float previousScrollPosition = -1;
 
-    /// <summary>Gets the end at which the list was pulled and let go.</summary>
+    /// <summary>Called when the list was pulled far enough and let go, with the end at which it was pulled.</summary>
     public Action<ScrollerDirection> OnPull = _ => { };
 
     [NotAuthored]
@@ -37,7 +37,7 @@ public sealed partial class PooledScroller : IPointerDrop
         Scroll.OnMoved.Add(ShowPull);
     }
 
-    /// <summary>A band along an edge of the view.</summary>
+    /// <summary>Creates a label along an edge of the view.</summary>
     TextLabel CreateLabel(string name, string anchors, float pivot)
     {
         var rect = new SceneObject(name, Scroll.View.Object).Add<UIRect>();

@@ -13,18 +13,18 @@ public sealed partial class PooledScroller : Component
     /// <summary>Objects beyond those that fit in the view.</summary>
     const int ADDON_VIEWS_COUNT = 8;
 
-    /// <summary>How high a row is.</summary>
+    /// <summary>Returns the height of a row.</summary>
     public delegate int HeightItem(int index);
 
     public SceneObject? templateItem;
     public List<OverrideItemSlot> overrideTemplateItems = [];
-    /// <summary>Before the first row and after the last.</summary>
+    /// <summary>Space before the first row and after the last.</summary>
     public int topPadding = 10, bottomPadding = 10;
     public int itemSpacing = 10;
-    /// <summary>As high as what one sees of the list; none: the component's own rectangle.</summary>
+    /// <summary>A rectangle as high as the visible part of the list; null for the component's own.</summary>
     public UIRect? parentContainer;
 
-    /// <summary>Row c is shown by the object at c % their number.</summary>
+    /// <summary>Row number r is shown by items[r % items.Length].</summary>
     SceneObject[]? items;
     /// <summary>The row that each object shows.</summary>
     int[] indexes = [];
@@ -52,7 +52,7 @@ public sealed partial class PooledScroller : Component
 
     public int ViewsCount => items?.Length ?? 0;
 
-    /// <summary>None before the first rows are there.</summary>
+    /// <summary>Null before the first rows are shown.</summary>
     public SceneObject[]? GetAllViews() => items;
 
     float Offset
@@ -63,7 +63,7 @@ public sealed partial class PooledScroller : Component
 
     // ---- Rows ----
 
-    /// <summary>Shows so many rows, from the first or (on the other side) from the last.</summary>
+    /// <summary>Shows <paramref name="_count"/> rows, and scrolls to the last one if <paramref name="_isOtherSide"/> is true.</summary>
     public void InitData(int _count, bool _isOtherSide = false)
     {
         if (_count < 1)
@@ -87,7 +87,7 @@ public sealed partial class PooledScroller : Component
         for (int i = Content.Object.Children.Count - 1; i >= 0; i--) Content.Object.Child(i).Destroy();
     }
 
-    /// <summary>Makes new objects for a list of so many rows; <see cref="InitData"/> then fills them.</summary>
+    /// <summary>Creates new objects for a list of <paramref name="_count"/> rows. <see cref="InitData"/> then fills them.</summary>
     public void RefreshViews(int _count)
     {
         if (items == null) return;
@@ -114,13 +114,13 @@ public sealed partial class PooledScroller : Component
 
     // ---- Rows with objects of their own ----
 
-    /// <summary>The object is made with the next ones of the list.</summary>
+    /// <summary>Gives a row an object of its own. It is created when the list next creates objects.</summary>
     public void AddOverrideItem(int _index, UIRect _item, bool _spawnImmediately)
     {
         if (FindOverride(_index) == null) overrideTemplateItems.Add(new OverrideItemSlot(_index, _item.Object, _spawnImmediately));
     }
 
-    /// <summary>An object that is there stays until the list is cleared.</summary>
+    /// <summary>Takes a row's own object away. If the object already exists, it stays until the list is cleared.</summary>
     public void RemoveOverrideItem(int _index)
     {
         if (FindOverride(_index) is { } slot) overrideTemplateItems.Remove(slot);
@@ -156,7 +156,7 @@ public sealed partial class PooledScroller : Component
             if ((slot.SpawnImmediately || slot.key < items.Length) && !overrideItems.ContainsKey(slot.key)) overrideItems[slot.key] = SpawnItem(slot.value!, active: true);
     }
 
-    /// <summary>As wide as the content, and hung from its top.</summary>
+    /// <summary>Creates an object as wide as the content, and anchored to its top.</summary>
     SceneObject SpawnItem(SceneObject template, bool active)
     {
         var item = template.Instantiate(Content.Object, active: false);
@@ -186,16 +186,16 @@ public sealed partial class PooledScroller : Component
 
     protected override void OnLateUpdate() => Follow();
 
-    /// <summary>Costs next to nothing while the same rows stay in view.</summary>
+    /// <summary>Fills the rows that have come into view. It costs next to nothing while the same rows stay in view.</summary>
     void Follow()
     {
         if (!IsInitialised || count == 0) return;
-        // Rows of different height come one by one. At the top nothing may be missing.
+        // With rows of different heights, only one comes into view at a time, except at the top, where none may be missing.
         FindFirst(isComplexList && Offset > 0 ? 1 : count);
         ShowRows();
     }
 
-    /// <summary>Fills all objects anew, except for rows before the given one.</summary>
+    /// <summary>Fills all objects again, except those for rows before <paramref name="from"/>.</summary>
     void Refresh(int from = 0)
     {
         foreach (ref int shown in indexes.AsSpan())
@@ -209,7 +209,7 @@ public sealed partial class PooledScroller : Component
         }
     }
 
-    /// <summary>Moves on to the row that the view begins with, by so many rows at most.</summary>
+    /// <summary>Finds the first row in view. It moves on from the last one by at most <paramref name="most"/> rows.</summary>
     void FindFirst(int most)
     {
         first = Math.Clamp(first, 0, count - 1);

@@ -10,7 +10,7 @@ public sealed class ScrollBar : Component
     public required UIScroll Scroll { get; set; }
     /// <summary>Hangs from the top of the bar.</summary>
     public required UIRect Thumb { get; set; }
-    /// <summary>What comes and goes.</summary>
+    /// <summary>Fades the bar in and out.</summary>
     public required UIGroup Group { get; set; }
 
     double movedAt;

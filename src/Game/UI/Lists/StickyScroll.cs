@@ -3,14 +3,14 @@ using System.Numerics;
 namespace Lumavale.UI;
 
 /// <summary>
-/// Keeps one element of an upright list in sight: while its row is out of view, the element stands at the edge behind which the row lies.
-/// It sits beside the <see cref="UIScroll"/>.
+/// Keeps one element of a vertical list in sight. While the element's row is above or below the view, the element stands at that edge of the view. This
+/// component belongs on the object of the <see cref="UIScroll"/>.
 /// </summary>
 public sealed class StickyScroll : Component
 {
     const float targetScrollDuration = .25f;
 
-    /// <summary>The element; its row is what it lies in.</summary>
+    /// <summary>The element to keep in sight. Its parent is its row.</summary>
     public UIRect? targetRect;
 
     UIRect? targetRectParent;
@@ -20,7 +20,7 @@ public sealed class StickyScroll : Component
 
     UIScroll Scroll => field ??= Get<UIScroll>() ?? throw new InvalidOperationException($"{this} has no scroll view");
 
-    /// <summary>Puts the element that was held back into its row, and holds another one from now on; none of them is fine, too.</summary>
+    /// <summary>Puts the present element back into its row, and keeps another one in sight; null for none.</summary>
     public void SetTarget(UIRect? _target, UIRect? _targetParent)
     {
         PutIntoRow();
@@ -31,7 +31,7 @@ public sealed class StickyScroll : Component
         CheckViewportBounds();
     }
 
-    /// <summary>Begins to follow the list, from its top.</summary>
+    /// <summary>Scrolls the list to its top, and begins to follow it.</summary>
     public void RegisterStickyScroll()
     {
         if (isStickyScrollRegistered) return;
@@ -42,7 +42,7 @@ public sealed class StickyScroll : Component
         CheckViewportBounds();
     }
 
-    /// <summary>Lets go of the list, which stands still. The element stays where it is.</summary>
+    /// <summary>Stops the list's movement, and no longer follows it. The element stays where it is.</summary>
     public void UnregisterStickyScroll()
     {
         if (!isStickyScrollRegistered) return;
@@ -52,7 +52,7 @@ public sealed class StickyScroll : Component
         scrolling.Kill();
     }
 
-    /// <summary>Brings the row into view.</summary>
+    /// <summary>Scrolls until the element's row is in view.</summary>
     public void ScrollToTargetElement()
     {
         scrolling.Kill();
@@ -93,10 +93,12 @@ public sealed class StickyScroll : Component
         else if (isStuckToTop && top <= view.Top || isStuckToBottom && bottom >= view.Bottom) PutIntoRow();
     }
 
-    /// <summary>The middle of the row's upper edge. The way through the world would be lost while a panel opens, grown from nothing.</summary>
+    /// <summary>
+    /// The middle of the row's upper edge, in the view's own coordinates. World positions would be useless while a panel opens, because its scale begins at 0.
+    /// </summary>
     Vector2 RowInView => Scroll.Content.Object.LocalPosition + targetRectParent!.Object.LocalPosition;
 
-    /// <summary>As large as in its row, and at the same place across the view.</summary>
+    /// <summary>Moves the element to an edge of the view. It keeps the size and the horizontal position that it had in its row.</summary>
     void Stick(bool toTop)
     {
         (isStuckToTop, isStuckToBottom) = (toTop, !toTop);
@@ -107,7 +109,7 @@ public sealed class StickyScroll : Component
         (element.SizeDelta, element.AnchoredPosition) = (size, new Vector2(x, 0));
     }
 
-    /// <summary>The element covers its row, which hangs from its upper edge.</summary>
+    /// <summary>Moves the element back into its row, which it fills. The row's pivot must be at its upper edge for <see cref="RowInView"/>.</summary>
     void PutIntoRow()
     {
         if (!targetRect.Exists() || !targetRectParent.Exists()) return;

@@ -1,9 +1,9 @@
 namespace Lumavale.UI;
 
-/// <summary>A thing that is given or sold: its picture, and at its foot how many there are or how long it lasts.</summary>
+/// <summary>Shows a thing that is given or sold: its picture, and below it how many there are or how long it lasts.</summary>
 public sealed class ItemIcon : Component
 {
-    /// <summary>From so many coins on the next larger heap is shown.</summary>
+    /// <summary>Number of coins from which each heap is shown, from the smallest heap to the largest.</summary>
     static readonly int[] heaps = [0, 1000, 2000, 5000, 10_000];
 
     public required UIImage Icon { get; set; }
@@ -14,18 +14,18 @@ public sealed class ItemIcon : Component
 
     public required UILocLabelTextMesh Duration { get; set; }
 
-    /// <param name="isGift">A gift looks as large as a purchase of ten times as much.</param>
+    /// <param name="isGift">True for a gift, which gets the heap of ten times as many coins.</param>
     public static Picture HeapOf(long coins, bool isGift = false) =>
         Assets.Load<Picture>("rewards/coins-" + Math.Max(1, heaps.Count(least => coins * (isGift ? 10 : 1) >= least)));
 
-    /// <summary>"x3"</summary>
+    /// <summary>Shows the count as "x3".</summary>
     public void ShowCount(Picture picture, long count)
     {
         Show(picture, isTimed: false);
         Count.Set("Item_Count", [LocSubstring.Number(count)]);
     }
 
-    /// <summary>"2,500"</summary>
+    /// <summary>Shows the amount as "2,500".</summary>
     public void ShowAmount(Picture picture, long amount)
     {
         Show(picture, isTimed: false);
@@ -35,7 +35,7 @@ public sealed class ItemIcon : Component
     /// <inheritdoc cref="HeapOf"/>
     public void ShowCoins(long coins, bool isGift = false) => ShowAmount(HeapOf(coins, isGift), coins);
 
-    /// <summary>"30 min", or in hours where that is a whole number.</summary>
+    /// <summary>Shows the time as "30 min", or in hours when that is a whole number.</summary>
     public void ShowMinutes(Picture picture, int minutes) => ShowTimed(picture, TimedInfo.FromMinutes(minutes));
 
     /// <inheritdoc cref="ShowMinutes"/>
@@ -45,7 +45,7 @@ public sealed class ItemIcon : Component
         time.WriteTo(Duration);
     }
 
-    /// <summary>Without count or time.</summary>
+    /// <summary>Shows the picture without a count or a time.</summary>
     public void ShowAlone(Picture picture)
     {
         Show(picture, isTimed: false);

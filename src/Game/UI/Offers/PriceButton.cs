@@ -1,6 +1,6 @@
 namespace Lumavale.UI;
 
-/// <summary>The price on a button. It is blank until it is told one.</summary>
+/// <summary>The price on a button. It is blank until a price is set.</summary>
 public sealed class PriceButton : Component
 {
     Color? ownColor;
@@ -9,22 +9,22 @@ public sealed class PriceButton : Component
 
     public required UILocLabelTextMesh Amount { get; set; }
 
-    /// <summary>Of a price that is more than the player has.</summary>
+    /// <summary>Colour of a price that the player can't pay.</summary>
     public Color ShortColor { get; set; } = Color.Parse("#C02F5E");
 
     public UIButton Button => Get<UIButton>()!;
 
     public bool HasPrice { get; private set; }
 
-    /// <summary>A price in what the icon shows: coins, unless the template says otherwise.</summary>
-    /// <param name="canPay">Off: the price warns. The button can still be pressed, to lead to the store.</param>
+    /// <summary>Shows a price in the currency of the icon: coins, unless the template has another icon.</summary>
+    /// <param name="canPay">False to show the price in <see cref="ShortColor"/>. The button can still be pressed, to lead to the store.</param>
     public void SetPrice(long amount, bool canPay = true)
     {
         Amount.SetNumber(amount);
         Show(hasIcon: true, canPay);
     }
 
-    /// <summary>A price in money, as the store writes it.</summary>
+    /// <summary>Shows a price in real money, as the store writes it.</summary>
     public void SetPrice(string storePrice)
     {
         Amount.SetTextDirectly(TextMarkup.Escape(storePrice));

@@ -1,11 +1,11 @@
 namespace Lumavale.UI;
 
 /// <summary>
-/// Opens and closes a panel by its animator: the parameter "Enabled" says which, and the end of any of its states tells that it is done.
+/// Opens and closes a panel with its animator. The parameter "Enabled" is true to open and false to close. The request is done when any state ends.
 /// </summary>
 public sealed class EngineAnimation_PanelAnimationHandler : IPanelAnimationHandler
 {
-    /// <summary>So long before the end of a state its animation counts as played.</summary>
+    /// <summary>Seconds before the end of a state at which its animation already counts as played.</summary>
     const float Early = .05f;
 
     static readonly int EnabledPropId = Animator.Hash("Enabled");
@@ -33,7 +33,7 @@ public sealed class EngineAnimation_PanelAnimationHandler : IPanelAnimationHandl
         return source.Task;
     }
 
-    /// <summary>The current state goes round and round, or has come to its end and stays there: nothing is left to wait for.</summary>
+    /// <summary>True when the current state loops, or has ended and no other follows. Then there is nothing to wait for.</summary>
     bool IsAtRest => panelAnimator.CurrentState is { } state && (state.Loops || state.Then == null && panelAnimator.NormalizedTime * state.Length >= state.Length - Early);
 
     void ClipFinished()

@@ -9,6 +9,6 @@ public interface IUIPanelService : IService
 
     void HideAll();
 
-    /// <summary>Loads the panel when that is needed; fails when there is none with this id.</summary>
+    /// <summary>The panel with this id, loaded if need be. Throws when there is none.</summary>
     IUIPanel GetPanel(PanelID panel);
 }

@@ -1,7 +1,7 @@
 namespace Lumavale.UI;
 
 /// <summary>
-/// Names a panel. Missing, empty and blank ids are all the same to <c>==</c>: no panel. Sets and maps tell every text apart.
+/// The id of a panel. For <c>==</c>, null, an empty text and a blank one are equal, and mean no panel. Sets and dictionaries tell them apart.
 /// </summary>
 public readonly struct PanelID(string? _id) : IEquatable<PanelID>, IComparable<PanelID>
 {
@@ -23,7 +23,7 @@ public readonly struct PanelID(string? _id) : IEquatable<PanelID>, IComparable<P
 
     public override int GetHashCode() => panelId?.GetHashCode() ?? 0;
 
-    /// <summary>In alphabetical order; ids without a text come last.</summary>
+    /// <summary>Alphabetical order, with null at the end.</summary>
     public int CompareTo(PanelID other) =>
         panelId == null || other.panelId == null ? (panelId == null).CompareTo(other.panelId == null) : string.Compare(panelId, other.panelId, StringComparison.InvariantCulture);
 

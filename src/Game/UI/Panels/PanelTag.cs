@@ -1,6 +1,6 @@
 namespace Lumavale.UI;
 
-/// <summary>Names a group of panels that are shown and hidden together. Blank tags are all the same: none.</summary>
+/// <summary>The name of a group of panels that are shown and hidden together. Null, an empty text and a blank one are equal, and mean no group.</summary>
 public readonly struct PanelTag(string? tag)
 {
     public readonly string? panelTag = tag;

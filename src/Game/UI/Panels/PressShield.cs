@@ -3,31 +3,31 @@ using System.Numerics;
 namespace Lumavale.UI;
 
 /// <summary>
-/// Lies over the whole game, unseen. A press that comes while screens change was meant for what stood there before: where a panel closes, nothing takes
-/// one until a moment after it has gone, and what has opened takes none until it can be read. Who goes on pressing at one place has not looked yet, and waits
-/// longer; who knows the way and is already at the next button does not.
+/// An invisible layer over the whole game, which swallows presses while screens change: they were meant for what was there before. It covers the area of a
+/// panel that closes until a moment after it has gone, and the area of a panel that has opened for a moment. A player who goes on pressing at the same place
+/// has not looked yet, so each of these presses prolongs the cover.
 /// </summary>
 public sealed class PressShield : Renderer, IPointerPress
 {
-    /// <summary>Seconds after a change, after a press that came too early, and at the most.</summary>
+    /// <summary>Seconds that presses are swallowed: after a change, after each swallowed press at the same place, and in all at most.</summary>
     const float Moment = .25f, Rhythm = .4f, Longest = 1.2f;
 
-    /// <summary>What is one place, as a share of the screen's height.</summary>
+    /// <summary>Presses closer together than this are at the same place. It is a share of the screen's height.</summary>
     const float Near = .05f;
 
     static PressShield? current;
 
     readonly List<Cover> covers = [];
 
-    /// <summary>Where the last press was that has counted, in pixels of the screen.</summary>
+    /// <summary>Position of the last press, in pixels of the screen.</summary>
     Vector2 lastPress;
 
-    /// <summary>Somewhere presses wait: whoever chooses by itself what to press should wait, too.</summary>
+    /// <summary>True while presses are swallowed anywhere. Code that presses buttons by itself waits for the end.</summary>
     public static bool IsUp => current.Exists() && current.covers.Exists(static cover => !cover.IsOver);
 
     public override Box Bounds => default;
 
-    /// <summary>Keeps presses off where the panel stands now, for a moment; while it closes, that moment has not begun.</summary>
+    /// <summary>Swallows presses on the panel's present area for a moment. If the panel is closing, that moment begins when it has closed.</summary>
     internal static void Hold(UIPanel panel)
     {
         if (!current.Exists()) current = new SceneObject(nameof(PressShield)).Add<PressShield>();
@@ -52,7 +52,7 @@ public sealed class PressShield : Renderer, IPointerPress
         foreach (var cover in covers)
             if (cover.Panel is { IsOn: true, CurrentState: UIPanel.PanelTurningOffState }) cover.Begin();
         covers.RemoveAll(static cover => cover.IsOver);
-        // Keys press at one place always.
+        // Keys always press at the same place.
         if (KeyPress.IsOn) covers.ForEach(static cover => cover.Prolong());
     }
 
@@ -87,7 +87,7 @@ public sealed class PressShield : Renderer, IPointerPress
 
         public UIPanel Panel { get; }
 
-        /// <summary>In pixels of the screen: the camera may go elsewhere meanwhile.</summary>
+        /// <summary>In pixels of the screen, because the camera may move meanwhile.</summary>
         public Box[] Areas { get; }
 
         public bool IsOver => Time.UnscaledNow >= end;

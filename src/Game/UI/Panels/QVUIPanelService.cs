@@ -3,7 +3,7 @@ namespace Lumavale.UI;
 /// <summary>The panel service of this game: it finds its settings itself, reports how long it takes to start, and lets the server change panels.</summary>
 public sealed class QVUIPanelService : UIPanelService
 {
-    /// <summary>The key of the settings, where none are given.</summary>
+    /// <summary>Key of the settings that are loaded when <see cref="UIPanelService.settings"/> is null.</summary>
     public string settingsAsset = "framework/panels";
 
     public override async Task InitEssentials()
@@ -23,6 +23,6 @@ public sealed class QVUIPanelService : UIPanelService
         step.SendComplete();
     }
 
-    /// <summary>Applies what the server's document says of the panel's id.</summary>
+    /// <summary>Applies the entry for the panel's id in the server's document.</summary>
     static void Patch(UIPanel panel) => Service.Get<DeltaConfigService>().ApplyConfig(panel.PanelId.ToString(), panel);
 }

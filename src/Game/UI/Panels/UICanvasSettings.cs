@@ -5,21 +5,21 @@ public sealed class UICanvasSettings : Asset
 {
     public string sortingLayer = SortingLayer.Default.Name;
     public int sortingOrder;
-    /// <summary>Off: it lies above everything that cameras draw.</summary>
+    /// <summary>True to draw the canvas in <see cref="sortingLayer"/>; false to draw it above everything that cameras draw.</summary>
     public bool screenSpaceCameraMode = true;
-    /// <summary>Off: pointers go through everything on it.</summary>
+    /// <summary>True when the canvas takes pointers; false when they go through everything on it.</summary>
     public bool hasGraphicRaycaster = true;
     public bool affectedBySafeArea = true;
-    /// <summary>A panel that is shown comes to lie over the others. Off: they lie in the order of their templates' paths.</summary>
+    /// <summary>True to draw the panel that was shown last above the others; false to draw panels in the order of their templates' paths.</summary>
     public bool LastShownOnTop { get; set; }
-    /// <summary>Off: it is measured in pixels of the screen.</summary>
+    /// <summary>True when the canvas scales with the screen; false when it is measured in pixels of the screen.</summary>
     public bool hasCanvasScaler = true;
     /// <summary>See <see cref="UICanvas.Match"/>; below 0 the whole design fits on every screen.</summary>
     public float scalerMatchWidthHeight = .5f;
 
     public bool AffectedBySafeArea => affectedBySafeArea;
 
-    /// <summary>A new canvas. Panels belong into its only child, which a safe area may make smaller.</summary>
+    /// <summary>Creates a canvas. Panels go into its only child, which a safe area can make smaller.</summary>
     public UICanvas CreateCanvas(SceneObject container, Camera? renderCamera, UIPanelSettings panelSettings)
     {
         var target = new SceneObject(Name, container) { Layer = "UI" };

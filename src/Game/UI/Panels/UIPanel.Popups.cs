@@ -1,18 +1,18 @@
 namespace Lumavale.UI;
 
 /// <summary>
-/// A panel as a popup. A caller first says what the showing is to look like, then asks for it; when its turn comes the panel shows that,
-/// and the caller gets the word with which it was closed.
+/// A panel as a popup. A caller fills <see cref="CurrentPopupSettings"/>, and then requests a showing. When its turn comes, the panel shows these settings, and
+/// the caller gets the word with which it was closed.
 /// </summary>
 public partial class UIPanel
 {
     public const string PopupResult_Cancel = "Cancel", PopupResult_Confirm = "Confirm";
 
-    /// <summary>What the next showing will be like.</summary>
+    /// <summary>Settings for the next showing that is requested.</summary>
     [NotAuthored]
     public PopupSettings CurrentPopupSettings { get; set; } = new();
 
-    /// <summary>The showings that were asked for and have not had their turn.</summary>
+    /// <summary>Showings that were requested and still wait for their turn.</summary>
     public Queue<PopupSettings> QueuedPopupSettings { get; } = new();
 
     /// <summary>The showing on the screen.</summary>
@@ -26,7 +26,7 @@ public partial class UIPanel
     }
 
     /// <summary>Shows the panel when its turn comes, and completes with the close result.</summary>
-    /// <param name="clearQueue">Cancels all that wait for their turn, and shows the panel at once.</param>
+    /// <param name="clearQueue">True to cancel all showings that wait for their turn, and to show the panel at once.</param>
     public Task<string> ShowPopupAsync(bool clearQueue = false, CancellationToken cancellationToken = default)
     {
         CurrentPopupSettings.PopupCompletionSource?.TrySetResult(PopupResult_Cancel);
@@ -34,7 +34,7 @@ public partial class UIPanel
         CurrentPopupSettings = new PopupSettings();
         showing.PopupCompletionSource = new TaskCompletionSource<string>();
         QueuedPopupSettings.Enqueue(showing);
-        // Taken before the showing begins: it may end at once.
+        // Wait before the showing begins, because it may end at once.
         var result = WaitPopupAsync(cancellationToken, showing);
         UIPanelService.ShowPopup(PanelId, clearQueue);
         return result;
@@ -52,7 +52,10 @@ public partial class UIPanel
         }
     }
 
-    /// <summary>The close result of a showing, at first of the one on the screen; "" when there is none. Cancelling the token cancels the showing.</summary>
+    /// <summary>
+    /// Waits for the close result of the given showing, or else of the one on the screen. Returns "" when there is none. Cancelling the token cancels the
+    /// showing.
+    /// </summary>
     public async Task<string> WaitPopupAsync(CancellationToken cancellationToken = default, PopupSettings? overridePopupSettings = null)
     {
         if ((overridePopupSettings ?? VisiblePopupSettings).PopupCompletionSource is not { } source) return "";
@@ -66,11 +69,12 @@ public partial class UIPanel
 
     public void UI_ClosePopup_Custom(string result) => UIPanelService.Hide(PanelId, result);
 
-    /// <summary>Shows what a showing says: texts, pictures.</summary>
+    /// <summary>Shows the texts and pictures of the settings.</summary>
     protected virtual void ApplyPopupSettings(PopupSettings settings) { }
 
-    /// <summary>The oldest showing that waits takes the screen. One that it replaces ends with "Cancel".</summary>
-    /// <param name="show">Opens the panel. The showing is the panel's by then, so that one which closes itself at once has somebody to answer.</param>
+    /// <summary>Begins the oldest showing that waits. The showing that it replaces ends with "Cancel".</summary>
+    /// <param name="show">Opens the panel. It is called after <see cref="VisiblePopupSettings"/> is set, so that a panel which closes itself at once ends the
+    /// right showing.</param>
     public void ApplyQueuedPopupSettings(Action? show = null)
     {
         if (!QueuedPopupSettings.TryDequeue(out var next))
@@ -88,12 +92,12 @@ public partial class UIPanel
     }
 
     /// <summary>Cancels the showings that wait for their turn.</summary>
-    /// <param name="clearLastEntry">The newest one, too.</param>
+    /// <param name="clearLastEntry">True to cancel the newest one, too.</param>
     public void ClearPopupQueue(bool clearLastEntry)
     {
         while (QueuedPopupSettings.Count > (clearLastEntry ? 0 : 1)) QueuedPopupSettings.Dequeue().PopupCompletionSource?.TrySetCanceled();
     }
 
-    /// <summary>Drops the oldest showing if its caller has given it up meanwhile.</summary>
+    /// <summary>Removes the oldest showing that waits if its caller has cancelled it; true when it was removed.</summary>
     internal bool DropCancelledShowing() => QueuedPopupSettings.TryPeek(out var next) && next.PopupCompletionSource!.Task.IsCompleted && QueuedPopupSettings.TryDequeue(out _);
 }

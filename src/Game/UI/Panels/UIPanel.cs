@@ -3,27 +3,27 @@ using System.Collections;
 namespace Lumavale.UI;
 
 /// <summary>
-/// The base of every screen and popup. The <see cref="Lumavale.UI.UIPanelService"/> makes it, shows and hides it by its id; it is "Off", "TurningOn",
-/// "On" or "TurningOff". A screen overrides the hooks that it needs.
+/// The base of every screen and popup. The <see cref="Lumavale.UI.UIPanelService"/> creates it, and shows and hides it by its id. Its state is "Off",
+/// "TurningOn", "On" or "TurningOff". A screen overrides the hooks that it needs.
 /// </summary>
 [OnePerObject]
 public partial class UIPanel : Component, IUIPanel
 {
     public const string PanelOffState = "Off", PanelTurningOnState = "TurningOn", PanelOnState = "On", PanelTurningOffState = "TurningOff";
 
-    /// <summary>None: the place of the template below the folder "panels".</summary>
+    /// <summary>When it is blank, the id is the path of the template below the folder "panels".</summary>
     public PanelID panelId;
     public List<PanelTag> panelTags = [];
-    /// <summary>Stays when all panels are hidden, or all but one.</summary>
+    /// <summary>True when the panel stays while all panels, or all but one, are hidden.</summary>
     public bool ignoreAutoHide;
     public UICanvasSettings? customCanvas;
     public bool useOwnCanvas;
     public int sortingOrder;
-    /// <summary>The panel doesn't react to touch while it opens, nor for a moment after. Off: a tap counts at once.</summary>
+    /// <summary>True when the panel ignores touches while it opens, and for a moment after.</summary>
     public bool disableInputDuringTurnOnTransitions = true;
-    /// <summary>The panel doesn't react to touch while it closes.</summary>
+    /// <summary>True when the panel ignores touches while it closes.</summary>
     public bool disableInputDuringTurnOffTransitions = true;
-    /// <summary>It can be shown before all services have started.</summary>
+    /// <summary>True when the panel can be shown before all services have started.</summary>
     public bool initialiseImmediately;
 
     static readonly (string From, string To, string Name)[] transitions =
@@ -46,9 +46,9 @@ public partial class UIPanel : Component, IUIPanel
     IPanelAnimationHandler? animationHandler;
     UIGroup? panelCanvasGroup;
     TaskCompletionSource<bool>? waitClosedCompletionSource;
-    /// <summary>Counts the requests to open and close: a hook may make a new one, and the old one must not go on then.</summary>
+    /// <summary>Number of requests to open or close. When a hook makes a new request, this changes, and the old request stops.</summary>
     int turns;
-    /// <summary>It has begun to open. A panel that closes before that has nothing to animate.</summary>
+    /// <summary>True once the panel has begun to open. A panel that closes before that plays no animation.</summary>
     bool isInSight;
 
     public PanelID PanelId => panelId;
@@ -60,7 +60,7 @@ public partial class UIPanel : Component, IUIPanel
     public bool InitialiseImmediately => initialiseImmediately;
     public bool AllowStaggeredInstantiation { get; set; } = true;
 
-    /// <summary>While it is set, requests to show or hide the panel are ignored.</summary>
+    /// <summary>True when requests to show or hide the panel are ignored.</summary>
     [NotAuthored]
     public bool Locked { get; set; }
 
@@ -73,7 +73,7 @@ public partial class UIPanel : Component, IUIPanel
     /// <summary>Runs when the panel has closed.</summary>
     public EventList OnPanelOff { get; set; } = new();
 
-    /// <summary>None before the panel is shown for the first time.</summary>
+    /// <summary>Null before the panel is shown for the first time.</summary>
     public string? CurrentState => panelStateMachine?.CurrentState?.Name;
 
     public bool IsPanelClosed => CurrentState is null or PanelOffState;
@@ -87,41 +87,41 @@ public partial class UIPanel : Component, IUIPanel
     /// <summary>Runs once, when the panel is ready to be shown.</summary>
     protected virtual void OnInit() { }
 
-    /// <summary>Begins to open; the object is active.</summary>
+    /// <summary>Runs when the panel begins to open. Its object is active.</summary>
     protected virtual void OnTurnOn() { }
 
-    /// <summary>Is open.</summary>
+    /// <summary>Runs when the panel is open.</summary>
     protected virtual void OnShown() { }
 
-    /// <summary>Begins to close.</summary>
+    /// <summary>Runs when the panel begins to close.</summary>
     protected virtual void OnTurnOff() { }
 
-    /// <summary>The panel stays in sight until this has ended, and only then closes.</summary>
+    /// <summary>The panel stays in sight until this task completes, and only then closes.</summary>
     protected virtual Task WaitBeforeClosing() => Task.CompletedTask;
 
-    /// <summary>Is closed; the object is no longer active.</summary>
+    /// <summary>Runs when the panel has closed. Its object is no longer active.</summary>
     protected virtual void OnHidden() { }
 
-    /// <summary>Ends each request to show the panel, however far it is by then.</summary>
+    /// <summary>Runs at the end of each <see cref="Show"/>, even if the panel is still opening.</summary>
     protected virtual void OnShowCalled() { }
 
-    /// <summary>Ends each request to hide the panel, even one that had nothing to hide.</summary>
+    /// <summary>Runs at the end of each <see cref="Hide"/>, even if there was nothing to hide.</summary>
     protected virtual void OnHideCalled() { }
 
     // ---- Analytics ----
 
-    /// <summary>What analytics calls this screen.</summary>
+    /// <summary>The name of this screen in analytics.</summary>
     protected virtual string ReportedScreenName => PanelId.ToString();
 
     /// <summary>Tells analytics that a button of this panel was pressed.</summary>
     /// <param name="connectedButtonId">The button that led here.</param>
-    /// <param name="includeEventInformation">Analytics adds the live event that is running.</param>
+    /// <param name="includeEventInformation">True to report the live event that is running, too.</param>
     protected void ReportButton(string buttonId, string? screenType = null, string? connectedButtonId = null, bool includeEventInformation = false) =>
         UIButtonClickedEvent.Fire(this, ReportedScreenName, buttonId, screenType, connectedButtonId, includeEventInformation);
 
     // ---- Showing and hiding ----
 
-    /// <summary>Called by the panel service, once.</summary>
+    /// <summary>Prepares the panel to be shown. The panel service calls this once.</summary>
     public virtual void Init()
     {
         if (disableInputDuringTurnOnTransitions || disableInputDuringTurnOffTransitions) panelCanvasGroup = Object.GetOrAdd<UIGroup>();
@@ -135,7 +135,7 @@ public partial class UIPanel : Component, IUIPanel
         OnInit();
     }
 
-    /// <summary>Opens the panel, from whatever state; one that is open opens again.</summary>
+    /// <summary>Opens the panel, whatever state it is in. A panel that is open opens again.</summary>
     public void Show()
     {
         if (Locked) return;
@@ -145,7 +145,7 @@ public partial class UIPanel : Component, IUIPanel
         Run(OnShowCalled);
     }
 
-    /// <summary>Begins to close the panel. Whoever waits for the popup gets the result now.</summary>
+    /// <summary>Begins to close the panel. A caller that waits for the popup gets the result at once.</summary>
     public void Hide(string closeResult = PopupResult_Cancel)
     {
         if (Locked) return;
@@ -159,7 +159,7 @@ public partial class UIPanel : Component, IUIPanel
         Run(OnHideCalled);
     }
 
-    /// <summary>Completes when the panel has closed; cancelled when somebody else begins to wait for the same.</summary>
+    /// <summary>Completes when the panel has closed. A newer call cancels the older one.</summary>
     public Task WaitClosed()
     {
         if (IsPanelClosed) return Task.CompletedTask;
@@ -224,7 +224,7 @@ public partial class UIPanel : Component, IUIPanel
         closed?.TrySetResult(true);
     }
 
-    /// <summary>False when a newer request has taken over. An animation that fails has come to its end.</summary>
+    /// <summary>Plays an animation. False when a newer request has taken over. An animation that fails counts as played.</summary>
     async Task<bool> Play(Func<IPanelAnimationHandler, Task<bool>> animation)
     {
         try { return animationHandler == null || await animation(animationHandler); }
@@ -235,7 +235,7 @@ public partial class UIPanel : Component, IUIPanel
         }
     }
 
-    /// <summary>An error in what others do on the way is logged, and the panel goes on: halfway it would stay on the screen, deaf.</summary>
+    /// <summary>Runs a hook, and logs its error. The panel must go on, or it would stay on the screen and react to nothing.</summary>
     void Run(Action hook) => Guard.Run(hook, ToString());
 
     // ---- What follows ----
@@ -271,7 +271,7 @@ public partial class UIPanel : Component, IUIPanel
 
     public UIPanel HideWhen(IEnumerator _waitRoutine) => HideAfter(_waitRoutine ?? throw new ArgumentNullException(nameof(_waitRoutine)));
 
-    /// <summary>Hides the panel when the task has succeeded; its error is logged, and the panel stays.</summary>
+    /// <summary>Hides the panel when the task has succeeded. If it fails, the error is logged and the panel stays.</summary>
     public UIPanel HideWhen(Task _task)
     {
         if (_task == null) throw new ArgumentNullException(nameof(_task));

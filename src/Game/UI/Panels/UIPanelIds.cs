@@ -1,8 +1,8 @@
 namespace Lumavale.UI;
 
 /// <summary>
-/// The ids of the screens. A panel's template lies at its id below a content folder "panels". Some ids are only reserved: nothing opens them, and
-/// they have no template.
+/// The ids of the screens. An id is the path of the panel's template below a content folder "panels". Some ids are only reserved: nothing opens them, and they
+/// have no template.
 /// </summary>
 public static class UIPanelIds
 {

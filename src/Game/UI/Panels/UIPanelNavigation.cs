@@ -1,9 +1,9 @@
 namespace Lumavale.UI;
 
-/// <summary>Leads to other panels; its methods are what buttons call.</summary>
+/// <summary>Leads to other panels. Buttons call its methods.</summary>
 public sealed class UIPanelNavigation : Component
 {
-    /// <summary>Navigation can come back to what is shown then.</summary>
+    /// <summary>True when navigation can return to the panels that are shown now.</summary>
     public bool pushNavigationState = true;
     public PanelID panelToSwitchTo = "";
     public List<PanelID> panelsToShow = [];

@@ -14,15 +14,15 @@ public sealed class UIPanelReference
     public string catalog_value = "";
     public PanelID panelID;
     public bool useOwnCanvas;
-    /// <summary>None: the default canvas.</summary>
+    /// <summary>Null for the default canvas.</summary>
     public UICanvasSettings? customCanvas;
     public string name = "";
-    /// <summary>Of the panel's own canvas.</summary>
+    /// <summary>Drawing order of the panel's own canvas.</summary>
     public int sortingOrder;
     public bool allowStaggeredInstantiation = true;
     public List<PanelTag> tags = [];
 
-    /// <summary>Takes what the template says of its panel, without loading anything.</summary>
+    /// <summary>Reads the panel's attributes from the file of its template, without loading the template.</summary>
     public static UIPanelReference Describe(string key, PanelID panelID)
     {
         var said = new Dictionary<string, string>();
@@ -50,7 +50,7 @@ public sealed class UIPanelReference
         static bool IsPanel(XElement element) => TypeTable.Find(element.Name.LocalName, typeof(UIPanel)) != null;
     }
 
-    /// <summary>The panel of the template; loads it when that is needed.</summary>
+    /// <summary>The template's panel, loaded if need be.</summary>
     public UIPanel GetPanel() => type switch
     {
         UIPanelReferenceType.Template => template_value!,
@@ -61,10 +61,10 @@ public sealed class UIPanelReference
     /// <summary>Loads the template ahead, if it comes from the content; see <see cref="Assets.LoadInTurns"/>.</summary>
     public Task LoadInTurns(Func<ValueTask> turn) => type == UIPanelReferenceType.Catalogs ? Assets.LoadInTurns(catalog_value, turn) : Task.CompletedTask;
 
-    /// <summary>A new panel that is still switched off: nothing of it has run.</summary>
+    /// <summary>Creates the panel, switched off. None of its code has run yet.</summary>
     public UIPanel InstantiatePanel(SceneObject parent) => GetPanel().Object.Instantiate(parent, active: false).Get<UIPanel>()!;
 
-    /// <summary>Lets go of a template that was loaded from the content.</summary>
+    /// <summary>Releases the template if it was loaded from the content.</summary>
     public void ReleasePanel()
     {
         if (type == UIPanelReferenceType.Catalogs) Assets.Release(GetPanel().Object);

@@ -4,7 +4,7 @@ public partial class UIPanelService
 {
     readonly Stack<PanelSet> navHistory = new();
 
-    /// <summary>Remembers which panels are active, to come back to them.</summary>
+    /// <summary>Remembers which panels are active, so that navigation can return to them.</summary>
     public PanelSet PushNavigationState()
     {
         var state = ActivePanels.Clone();
@@ -28,7 +28,7 @@ public partial class UIPanelService
         return ShowPanelSetOnly(PeekNavigationState());
     }
 
-    /// <summary>Goes back to the latest state with this panel; where there is none, to the first state of all.</summary>
+    /// <summary>Goes back to the latest state with this panel. When there is none, it goes back to the first state.</summary>
     public PanelSet NavigateBackTo(PanelID id) => NavigateBackTo(state => state.Contains(id), $"No panel found in nav history with id: {id}");
 
     public PanelSet NavigateBackTo(PanelTag tag) =>

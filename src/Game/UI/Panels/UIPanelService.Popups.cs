@@ -6,9 +6,9 @@ public partial class UIPanelService
     int popupRuns;
 
     /// <summary>
-    /// Gives a panel its turn among the popups, which are shown one after another; who waits for it gets the result from the panel.
+    /// Adds a panel to the queue of popups, which are shown one after another. A caller that waits for the popup gets the result from the panel.
     /// </summary>
-    /// <param name="clearQueue">Cancels all that wait, and shows this one at once, over the one on the screen.</param>
+    /// <param name="clearQueue">True to cancel all popups that wait, and to show this one at once, over the one on the screen.</param>
     public void ShowPopup(PanelID popupId, bool clearQueue)
     {
         if (clearQueue)
@@ -20,7 +20,7 @@ public partial class UIPanelService
         if (popupRuns == 0 || clearQueue) RunPopups().Forget(nameof(ShowPopup));
     }
 
-    /// <summary>The panel loses its turns, and those who wait for them are told so.</summary>
+    /// <summary>Takes the panel out of the queue, and cancels its showings that still wait.</summary>
     public virtual void RemovePanelFromPopupQueue(PanelID id)
     {
         if (!popupQueue.Contains(id)) return;
@@ -39,7 +39,7 @@ public partial class UIPanelService
         finally { popupRuns--; }
     }
 
-    /// <summary>Shows one popup until it is closed. False when another run has taken over its panel meanwhile: that one goes on.</summary>
+    /// <summary>Shows one popup until it is closed. False when another run has taken over its panel meanwhile; that run then goes on with the queue.</summary>
     async Task<bool> RunPopup(PanelID id)
     {
         var panel = LoadOrGetPanel(id);
@@ -52,13 +52,13 @@ public partial class UIPanelService
         }
         catch (Exception error)
         {
-            // The panel closes, its caller hears of it, and the next popup gets its turn.
+            // Close the panel, which also tells its caller, and go on with the next popup.
             EngineLog.Exception(error, $"Popup {id}");
             Hide(id);
             return true;
         }
         if (showing?.PopupCompletionSource?.Task is not { } result) return true;
-        // Not the result itself: of several who wait for one task only one goes on at once, and that is the caller.
+        // This waits for a continuation instead of the result itself: only one waiter of a task continues at once, and that must be the caller.
         await result.ContinueWith(static _ => { }, default, TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
         if (panel.VisiblePopupSettings != showing) return false;
         if (result.IsCanceled) Hide(id);

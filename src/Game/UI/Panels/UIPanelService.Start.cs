@@ -14,7 +14,7 @@ public partial class UIPanelService
 
     string IServiceLoadingMessage.EssentialsLoadingMessage => "Loading UI";
 
-    /// <summary>Makes the canvases and the panels, and shows the one for the start.</summary>
+    /// <summary>Creates the canvases and the panels, and shows the startup panel.</summary>
     public virtual Task InitEssentials()
     {
         if (settings == null) throw new InvalidOperationException($"UIPanelSettings have not been set on panel manager ({Object.Name})");
@@ -33,7 +33,7 @@ public partial class UIPanelService
         return Task.CompletedTask;
     }
 
-    /// <summary>Completes the panels that are still missing, and initialises all.</summary>
+    /// <summary>Creates the panels that are still missing, and initialises all.</summary>
     public virtual async Task InitFinal()
     {
         if (staggeredLoadTask != null)
@@ -106,7 +106,7 @@ public partial class UIPanelService
         {
             if (!staggeredPanelSkip) await Wait.NextFrame();
             var panel = MakeGrouped(reference, parent, canvas);
-            // Its turn among the early ones has passed.
+            // InitEssentials has already initialised the other early panels.
             if (IsEarly(panel)) Initialise(panel);
         }
     }
@@ -146,8 +146,8 @@ public partial class UIPanelService
     }
 
     /// <summary>
-    /// Reads the panels with this tag that nobody has opened yet, some files in each frame for which the condition holds: opening one then takes a fraction
-    /// of the time. Does nothing where nobody watches, or while an earlier call goes on.
+    /// Reads the templates of all panels with this tag that were not opened yet, so that they open in a fraction of the time. It reads a few files a frame, and
+    /// only while <paramref name="isIdle"/> is true. It does nothing when no picture is drawn, or while an earlier call with the same tag is still running.
     /// </summary>
     public async Task ReadAhead(PanelTag tag, Func<bool> isIdle)
     {
@@ -168,7 +168,7 @@ public partial class UIPanelService
         }
     }
 
-    /// <summary>A large picture takes some frames to read. A new panel is not seen until it has all of them, and the rest of the screen lives on meanwhile.</summary>
+    /// <summary>Hides a new panel until all its pictures are read, which can take several frames. The rest of the screen goes on meanwhile.</summary>
     static async Task VeilUntilRead(SceneObject target)
     {
         await Wait.At(FramePoint.Draw);
@@ -182,7 +182,7 @@ public partial class UIPanelService
         bool IsWaiting() => target.Exists() && target.GetAllBelow<UIImage>().Exists(image => image.Picture is { IsUnderWay: true });
     }
 
-    /// <summary>A panel whose popups still wait for their turn stays, as does one that was shown again while it closed.</summary>
+    /// <summary>Destroys a panel that has closed, unless it was shown again meanwhile or has popups that wait for their turn.</summary>
     void Unload(PanelID id, UIPanelReference reference, UIPanel panel)
     {
         if (!panel.IsPanelClosed || panel.QueuedPopupSettings.Count > 0 || !loadedPanelLookup.Remove(id)) return;

@@ -1,16 +1,16 @@
 namespace Lumavale.UI;
 
 /// <summary>
-/// Owns all panels, and shows and hides them by id or tag. Panels are made at the start, one a frame after it, or when they are first used,
-/// as its settings say. Everybody else in the game reaches screens and popups only through it.
+/// Owns all panels, and shows and hides them by id or tag. Its settings say whether panels are created at the start, one a frame after it, or when they are
+/// first used. All other code reaches screens and popups only through this service.
 /// </summary>
 public partial class UIPanelService : Component, IServiceAsync, IUIPanelService
 {
     readonly Dictionary<PanelID, UIPanelReference> panelReferenceLookup = [];
-    /// <summary>In the order in which they were made; an id without a panel is being loaded.</summary>
+    /// <summary>Panels in the order of their creation. The value is null while the panel is being loaded.</summary>
     readonly OrderedDictionary<PanelID, UIPanel?> loadedPanelLookup = [];
     readonly Dictionary<PanelTag, List<PanelID>> panelTagLookup = [];
-    /// <summary>Where panels made on demand will stand.</summary>
+    /// <summary>The parents of panels that are created on demand.</summary>
     readonly Dictionary<PanelID, SceneObject> panelDisplayTargets = [];
     readonly Dictionary<UIPanel, PanelGroup> panelGroupLookup = [];
     readonly List<PanelID> workingPanelList = [];
@@ -26,14 +26,14 @@ public partial class UIPanelService : Component, IServiceAsync, IUIPanelService
     [NotAuthored]
     public PanelSet ActivePanels { get; set; } = [];
 
-    /// <summary>Raised when a panel is there and initialised.</summary>
+    /// <summary>Raised when a panel has been created and initialised.</summary>
     public event Action<UIPanel>? onPanelLoaded;
 
     // ---- Finding ----
 
     public virtual bool PanelIsLoaded(PanelID id) => loadedPanelLookup.ContainsKey(id);
 
-    /// <summary>The panel with this id, made now when panels are made on demand.</summary>
+    /// <summary>The panel with this id. It is created now if panels are created on demand.</summary>
     public virtual UIPanel LoadOrGetPanel(PanelID id)
     {
         if (loadedPanelLookup.TryGetValue(id, out var panel))
@@ -72,10 +72,12 @@ public partial class UIPanelService : Component, IServiceAsync, IUIPanelService
 
     public bool PanelsAnimating => LoadedPanels.Any(panel => panel.IsAnimating);
 
-    /// <summary>A still of the screen lies over everything. What closes behind it is gone at once, or it would be seen twice while the still dissolves.</summary>
+    /// <summary>
+    /// True while a still picture of the screen covers everything. Panels then close without an animation, which would show through while the still fades out.
+    /// </summary>
     public bool IsBehindStill { get; set; }
 
-    /// <summary>One list serves every call.</summary>
+    /// <summary>Returns the same list each time, filled anew.</summary>
     public List<PanelID> GetActivePanelIds()
     {
         workingPanelList.Clear();
@@ -89,13 +91,13 @@ public partial class UIPanelService : Component, IServiceAsync, IUIPanelService
 
     // ---- Showing ----
 
-    /// <param name="push">Navigation can come back to what is on the screen then.</param>
+    /// <param name="push">True when navigation can return to the panels that are shown now.</param>
     public virtual UIPanel Show(PanelID id, bool push = false)
     {
         var panel = LoadOrGetPanel(id);
         panelGroupLookup.GetValueOrDefault(panel)?.CanvasTransform.Object.SetActive(true);
         if (panel.CustomCanvas is { LastShownOnTop: true }) Raise(panel);
-        // Before its hooks run: they may hide it again.
+        // Add it before its hooks run, because they may hide it again.
         ActivePanels.Add(panel.PanelId);
         panel.Show();
         if (push) PushNavigationState();
@@ -109,7 +111,7 @@ public partial class UIPanelService : Component, IServiceAsync, IUIPanelService
     public virtual UIPanel Show(bool push, List<PanelTag> tags) =>
         ShowAll([.. tags.SelectMany(IdsOf)], push) ?? throw new InvalidOperationException("No panels found with any of the given tags");
 
-    /// <summary>Lays the panel over all others of its canvas.</summary>
+    /// <summary>Puts the panel above all others on its canvas.</summary>
     void Raise(UIPanel panel) => (panelDisplayTargets.GetValueOrDefault(panel.PanelId) ?? panel.Object).SiblingIndex = int.MaxValue;
 
     UIPanel? ShowAll(List<PanelID> ids, bool push)
@@ -124,7 +126,7 @@ public partial class UIPanelService : Component, IServiceAsync, IUIPanelService
         return first;
     }
 
-    /// <summary>Hides all other active panels first, except for those that ignore that.</summary>
+    /// <summary>Shows the panel, after hiding all other active panels except those with <see cref="UIPanel.IgnoreAutoHide"/>.</summary>
     public virtual UIPanel ShowOnly(PanelID id, bool push = false)
     {
         HideActive(panel => panel.PanelId == id || panel.IgnoreAutoHide);
@@ -151,7 +153,7 @@ public partial class UIPanelService : Component, IServiceAsync, IUIPanelService
     {
         if (IsDestroyed) return null;
         var panel = LoadOrGetPanel(id);
-        // Before its hooks run: the next showing of the same popup begins inside them.
+        // Remove it before its hooks run, because the next showing of the same popup may begin inside them.
         ActivePanels.Remove(panel.PanelId);
         panel.Hide(closeResult);
         if (panelGroupLookup.TryGetValue(panel, out var group))
@@ -177,7 +179,7 @@ public partial class UIPanelService : Component, IServiceAsync, IUIPanelService
 
     public virtual void HideAllExcept(PanelID id) => HideLoaded(panel => panel.IgnoreAutoHide || panel.PanelId == id);
 
-    /// <summary>Hides every panel that isn't in the list, also those that ignore <see cref="HideAll()"/>.</summary>
+    /// <summary>Hides every panel that isn't in the list, also those with <see cref="UIPanel.IgnoreAutoHide"/>.</summary>
     public virtual void HideAllExcept(List<PanelID> ids) => HideLoaded(panel => ids.Contains(panel.PanelId));
 
     public virtual void HideTaggedExcept(PanelTag tag, PanelID exceptPanel)
@@ -206,7 +208,7 @@ public partial class UIPanelService : Component, IServiceAsync, IUIPanelService
             if (panel.Exists() && !isSpared(panel)) Hide(panel.PanelId);
     }
 
-    /// <summary>Walks a copy: what a panel runs when it is hidden may show and hide others.</summary>
+    /// <summary>Hides active panels. It goes through a copy of the list, because the hooks of a panel may show and hide others.</summary>
     void HideActive(Func<UIPanel, bool> isSpared)
     {
         foreach (var id in ActivePanels.ToArray())

@@ -3,45 +3,45 @@ namespace Lumavale.UI;
 /// <summary>All panels of the game, and how the panel service treats them.</summary>
 public sealed class UIPanelSettings : Asset
 {
-    /// <summary>Templates of panels lie in folders of this name; what follows it in a template's key is the id of its panel.</summary>
+    /// <summary>Name of the folders that hold the templates of panels. The rest of a template's path, after this folder, is the panel's id.</summary>
     const string TemplateFolder = "panels";
 
-    /// <summary>The interface is designed for 1920 x 1080 pixels instead of 1080 x 1920.</summary>
+    /// <summary>True when the interface is designed for 1920 x 1080 pixels; false for 1080 x 1920.</summary>
     public bool Landscape { get; set; } = true;
 
-    /// <summary>The interface has a camera of its own, which sees nothing else.</summary>
+    /// <summary>True when the interface has a camera of its own, which sees nothing else.</summary>
     public bool SpawnUICamera { get; set; } = true;
 
-    /// <summary>That camera moves with the main one.</summary>
+    /// <summary>True when the interface's own camera moves with the main one.</summary>
     public bool LockUICameraToMainCameraPos { get; set; } = true;
 
-    /// <summary>Panels are made when they are first used, instead of at the start.</summary>
+    /// <summary>True to create panels when they are first used, instead of at the start.</summary>
     public bool LoadPanelsOnDemand { get; set; }
 
-    /// <summary>A panel made on demand is released when it has turned off.</summary>
+    /// <summary>True to destroy a panel that was created on demand when it has closed.</summary>
     public bool AutoUnloadPanels { get; set; }
 
-    /// <summary>Panels that allow it are made one a frame after the start.</summary>
+    /// <summary>True to create one panel a frame after the start, for those that allow it.</summary>
     public bool LoadPanelsStaggered { get; set; }
 
     public bool LogInstantiationTimes { get; set; }
 
-    /// <summary>The panels that are active after the start are the first state to which navigation can return.</summary>
+    /// <summary>True when navigation can return to the panels that are active after the start.</summary>
     public bool PushInitialState { get; set; } = true;
 
-    /// <summary>None: a plain camera.</summary>
+    /// <summary>Null for a plain camera.</summary>
     public SceneObject? UICameraTemplate { get; set; }
 
-    /// <summary>For panels without a canvas of their own.</summary>
+    /// <summary>The canvas of panels that don't name another.</summary>
     public UICanvasSettings? DefaultCanvas { get; set; }
 
-    /// <summary>Shown while the game still starts.</summary>
+    /// <summary>The panel that is shown while the game starts.</summary>
     public PanelID StartupPanel { get; set; }
 
-    /// <summary>Those given here come first, then every template in a folder "panels".</summary>
+    /// <summary>The panels listed in the settings' file come first, then every template in a folder "panels".</summary>
     public List<UIPanelReference> PanelTemplates { get; set; } = [];
 
-    /// <summary>A panel that can't be read is logged and left out.</summary>
+    /// <summary>Adds every template in a folder "panels". A panel that can't be read is logged and left out.</summary>
     protected override void OnLoaded()
     {
         foreach (string key in Assets.KeysCalled<SceneObject>(TemplateFolder))

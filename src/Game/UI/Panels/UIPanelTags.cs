@@ -4,15 +4,15 @@ namespace Lumavale.UI;
 public static class UIPanelTags
 {
     public static readonly PanelTag HubWorld = "HubWorld";
-    /// <summary>What the player can open from the hub; it is read while that rests.</summary>
+    /// <summary>Panels that the player can open from the hub. They are read ahead while the hub is idle.</summary>
     public static readonly PanelTag FromHub = "FromHub";
     public static readonly PanelTag Loading = "Loading";
-    /// <summary>What belongs to a level; it is read while the board rests.</summary>
+    /// <summary>Panels of a level. They are read ahead while the board rests.</summary>
     public static readonly PanelTag Match3 = "Match3";
     public static readonly PanelTag Match3UI = "Match3 UI";
     public static readonly PanelTag Match3Popups = "Match3 Popups";
     public static readonly PanelTag TasksMenu = "TasksMenu";
     public static readonly PanelTag Narrative = "Narrative";
-    /// <summary>What a new player sees next; it is read while Tilda waits for their tap.</summary>
+    /// <summary>Panels that a new player sees after Tilda's welcome. They are read ahead while she waits for a tap.</summary>
     public static readonly PanelTag Welcome = "Welcome";
 }

@@ -1,8 +1,8 @@
 namespace Lumavale.UI;
 
 /// <summary>
-/// A place on a screen that other features fill: it holds a copy of every template in a folder called <see cref="Folder"/>, wherever in the content
-/// that lies, in the order of their keys.
+/// A place on a screen that other features fill. It holds a copy of every template in all content folders called <see cref="Folder"/>, in the order of their
+/// keys.
 /// </summary>
 public sealed class UISlot : Component
 {
@@ -10,7 +10,7 @@ public sealed class UISlot : Component
 
     public required string Folder { get; set; }
 
-    /// <summary>The <typeparamref name="T"/> at the root of each part, be it on or off.</summary>
+    /// <summary>The <typeparamref name="T"/> at the root of each part, also of parts that are switched off.</summary>
     public IEnumerable<T> Parts<T>() where T : class
     {
         Fill();

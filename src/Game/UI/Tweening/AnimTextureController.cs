@@ -1,8 +1,8 @@
 namespace Lumavale.UI;
 
 /// <summary>
-/// Shows faces and hands frame by frame: after the animator has set its parameters, each part of the figure gets the picture of that number.
-/// Number 0 hides the part, unless <see cref="HidesUnknown"/>.
+/// Shows faces and hands frame by frame. The animator's parameters hold the frame numbers, and each part of the figure gets the picture with its number. Number
+/// 0 hides the part, unless <see cref="HidesUnknown"/> is true.
 /// </summary>
 public sealed class AnimTextureController : Component
 {
@@ -10,12 +10,12 @@ public sealed class AnimTextureController : Component
 
     public required Animator Animator { get; set; }
 
-    /// <summary>The parts are found below it, by their names.</summary>
+    /// <summary>The parent of the parts, which are found by their names.</summary>
     public required SceneObject MeshRenderer { get; set; }
 
     public AnimTextureLibrary? AnimTextureLibrary { get; set; }
 
-    /// <summary>A number without a picture hides the part, and 0 is a number like any other.</summary>
+    /// <summary>True when any number without a picture hides the part, and 0 can have a picture.</summary>
     public bool HidesUnknown { get; set; }
 
     public void LoadAnimProperties(AnimTextureLibrary textureLibrary)

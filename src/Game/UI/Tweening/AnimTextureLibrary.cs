@@ -1,6 +1,6 @@
 namespace Lumavale.UI;
 
-/// <summary>For each part of a figure the pictures that an animator's parameter chooses from.</summary>
+/// <summary>The pictures for each part of a figure. A parameter of the animator chooses which one is shown.</summary>
 public sealed class AnimTextureLibrary : Asset
 {
     [Items]

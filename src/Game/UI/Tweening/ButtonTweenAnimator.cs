@@ -9,7 +9,7 @@ public sealed class ButtonTweenAnimator : Component, IPointerClick
     public TweenEntry onDeselect = new();
     public TweenEntry idle = new();
     public bool continueIdleAfterClicked = true;
-    /// <summary>Of the buttons with the same group one is selected.</summary>
+    /// <summary>Name of a group of buttons, of which only one is selected.</summary>
     public string buttonGroup = "";
 
     UIButton? button;

@@ -4,7 +4,7 @@ namespace Lumavale.UI;
 
 partial class OVTween
 {
-    /// <summary>One record of the store. Children of a sequence wait, paused, until its time has come to their start.</summary>
+    /// <summary>One tween of the store. The children of a sequence are paused until the sequence has reached their start times.</summary>
     public record struct Tween
     {
         public bool IsAlive, IsPaused;

@@ -3,14 +3,14 @@ using System.Numerics;
 namespace Lumavale.UI;
 
 /// <summary>
-/// A small store of tweens that keeps its records in one list and hands out numbers instead of references. The screens use the tweens
-/// of the engine; this is for values in great number.
+/// A small store of tweens that keeps its records in one list and hands out numbers instead of references. The screens use the tweens of the engine; this store
+/// is for large numbers of values.
 /// </summary>
 public static partial class OVTween
 {
     public static readonly List<Tween> Tweens = [];
 
-    /// <summary>Takes a value from what it is now to its end.</summary>
+    /// <summary>Moves a value from its present state to <paramref name="endValue"/>.</summary>
     public static TweenBuilder To(Func<Vector3> get, Action<Vector3> set, Vector3 endValue, float duration)
     {
         var handle = CreateNewTween();
@@ -25,7 +25,7 @@ public static partial class OVTween
         return new TweenBuilder(handle);
     }
 
-    /// <summary>False for a handle whose place has been taken by a later tween.</summary>
+    /// <summary>True until the tween has ended. False, too, when a later tween has taken its place.</summary>
     public static bool IsAlive(TweenHandle handle) =>
         handle.Index < Tweens.Count && Tweens[handle.Index].Generation == handle.Generation && Tweens[handle.Index].IsAlive;
 
@@ -42,7 +42,7 @@ public static partial class OVTween
         return new TweenHandle(index, fresh.Generation);
     }
 
-    /// <summary>At the end of the update of each frame. A tween that fails is reported and ends; the others go on.</summary>
+    /// <summary>Runs at the end of each frame's update. A tween that fails is logged and ends; the others go on.</summary>
     internal static void UpdateTweens()
     {
         for (int i = 0, count = Tweens.Count; i < count; i++)
@@ -67,7 +67,7 @@ public static partial class OVTween
         FrameLoop.Each(FramePoint.Update, UpdateTweens);
     }
 
-    /// <summary>A place in <see cref="Tweens"/>, and how often it had been used before.</summary>
+    /// <summary>An index in <see cref="Tweens"/>, and the number of tweens that this place has held so far.</summary>
     public readonly record struct TweenHandle(int Index, int Generation);
 
     public readonly record struct TweenBuilder(TweenHandle TweenHandle);

@@ -1,20 +1,20 @@
 namespace Lumavale.UI;
 
-/// <summary>Brings its object in with one tween and away with another.</summary>
+/// <summary>Shows its object with one tween, and hides it with another.</summary>
 public sealed class ShowHideTweenAnimator : Component
 {
     public TweenEntry onShow = new();
     public TweenEntry onHide = new();
-    /// <summary>The object comes in whenever it is switched on.</summary>
+    /// <summary>True to play <see cref="onShow"/> whenever the object is switched on.</summary>
     public bool autoPlayOnShow = true;
-    /// <summary>The object is switched off when it is away.</summary>
+    /// <summary>True to switch the object off when it is hidden.</summary>
     [Authored("DisablesObject")] public bool disableSceneObjectAfterOnHideTween = true;
 
     bool isAppearing;
 
     public void Show()
     {
-        // The end of a hide would switch the object off again.
+        // If hiding went on, its end would switch the object off again.
         onHide.Tween.Stop();
         isAppearing = true;
         Object.SetActive(true);
@@ -24,10 +24,10 @@ public sealed class ShowHideTweenAnimator : Component
 
     public void Hide() => HideAsync().Forget(ToString());
 
-    /// <summary>Completes when the object is in, or something else has ended that.</summary>
+    /// <summary>Shows the object. Completes when the tween has ended or was stopped.</summary>
     public Task ShowAsync() => End(onShow.Tween, Show);
 
-    /// <summary>Completes when the object is away; at once for one that is not to be seen.</summary>
+    /// <summary>Hides the object. Completes when the tween has ended or was stopped, and at once when the object isn't active.</summary>
     public async Task HideAsync()
     {
         if (!Object.IsActive) return;

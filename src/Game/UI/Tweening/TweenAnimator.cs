@@ -13,19 +13,19 @@ public sealed class TweenAnimator : Component
         }
     } = new();
 
-    /// <summary>Plays whenever the component comes on.</summary>
+    /// <summary>True to play whenever the component is switched on.</summary>
     public bool autoPlay = true;
 
     public bool IsAnimating => Tween.Tween.IsAnimating;
 
-    /// <summary>From the start, whatever runs.</summary>
+    /// <summary>Plays from the start, also while the tween is running.</summary>
     public void Play()
     {
         Stop();
         Tween.Tween.Play(Object);
     }
 
-    /// <summary>Later plays wait as long.</summary>
+    /// <summary>Plays after a delay in seconds. Later plays have the same delay.</summary>
     public void PlayWithDelay(float delay)
     {
         Tween.Tween.SetDelayOverride(delay);

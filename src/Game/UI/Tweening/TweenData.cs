@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Lumavale.UI;
 
 /// <summary>
-/// An authored animation of one object, or a sequence of such. It is never played where it was authored: see <see cref="TweenEntry"/>.
-/// Each play tells its end exactly once, also when it is stopped, and remembers where its object stood before.
+/// An authored animation of one object, or a sequence of such animations. Only copies of it are played: see <see cref="TweenEntry"/>. Each play reports its end
+/// exactly once, also when it is stopped, and remembers the state of its object before.
 /// </summary>
 public sealed class TweenData
 {
@@ -13,18 +13,20 @@ public sealed class TweenData
     Vector2? startPosition, startScale;
     float? startRotation, startOpacity;
 
-    /// <summary>When a play is complete or was stopped.</summary>
+    /// <summary>Raised when a play has ended or was stopped.</summary>
     public event Action? OnComplete;
 
-    /// <summary>At the end of every <see cref="Play"/>.</summary>
+    /// <summary>Raised at the end of each call of <see cref="Play"/>.</summary>
     public event Action? OnPlayStart;
 
     // ---- Authored ----
 
-    /// <summary>Readable; a slash makes sub-menus.</summary>
+    /// <summary>A name for authors.</summary>
     public string TweenName { get; set; } = "";
 
-    /// <summary>From the object on which it is played, by the names of children ("Card/Title"); empty for that object itself.</summary>
+    /// <summary>
+    /// The names that lead from the object on which the tween is played to the child that it moves ("Card/Title"). Empty to move the object itself.
+    /// </summary>
     public string TargetPath { get; set; } = "";
 
     public AnimationType AnimationType { get; set; }
@@ -36,7 +38,7 @@ public sealed class TweenData
 
     public Easing Easing { get; set; } = Ease.InOutQuad;
 
-    /// <summary>A sequence begins again at its end, until it is stopped.</summary>
+    /// <summary>True when a sequence begins again at its end, until it is stopped.</summary>
     public bool Loop { get; set; }
 
     public Vector3 From { get; set; }
@@ -46,7 +48,7 @@ public sealed class TweenData
     [Items]
     public List<ChildTween> ChildTweens { get; set; } = [];
 
-    /// <summary>One tween of a sequence, and when it starts there.</summary>
+    /// <summary>One tween of a sequence, and its start in seconds.</summary>
     public sealed class ChildTween
     {
         public TweenEntry Tween { get; set; } = new();
@@ -60,7 +62,7 @@ public sealed class TweenData
     /// <summary>The tween of the present play.</summary>
     public Tween CurrentTween { get; private set; }
 
-    /// <summary>What <see cref="AnimationType.Custom"/> plays.</summary>
+    /// <summary>The tween that <see cref="AnimationType.Custom"/> plays.</summary>
     [NotAuthored]
     public Tween CustomTween { get; set; }
 
@@ -73,7 +75,7 @@ public sealed class TweenData
     public void CopyStartValues(TweenData other) =>
         (startPosition, startRotation, startScale, startOpacity) = (other.startPosition, other.startRotation, other.startScale, other.startOpacity);
 
-    /// <summary>Starts another play, whether one runs or not. The result is inactive where there is nothing to move.</summary>
+    /// <summary>Plays from the start, also while another play is running. The result is inactive when there is nothing to move.</summary>
     public Tween Play(SceneObject root)
     {
         bool completed = false;
@@ -103,7 +105,7 @@ public sealed class TweenData
         }
     }
 
-    /// <summary>Stops it and its children where they are; that counts as complete.</summary>
+    /// <summary>Stops the tween and its children where they are. This counts as the end of the play.</summary>
     public void Stop()
     {
         foreach (var child in ChildTweens) child.Tween.Tween.Stop();
@@ -119,7 +121,7 @@ public sealed class TweenData
         IsAnimating = false;
     }
 
-    /// <summary>With its delay.</summary>
+    /// <summary>Length in seconds, with the delay.</summary>
     public float Duration => GetDuration(true);
 
     public float GetDuration(bool addDelay)
@@ -138,7 +140,7 @@ public sealed class TweenData
         return addDelay ? duration + Delay : duration;
     }
 
-    /// <summary>With its listeners and present state; children are copied, too.</summary>
+    /// <summary>Copies the tween with its listeners, its present state and its children.</summary>
     internal TweenData Clone()
     {
         var copy = (TweenData)MemberwiseClone();
@@ -166,7 +168,7 @@ public sealed class TweenData
 
     void PutBack(SceneObject root)
     {
-        // The earliest child last: what it found is what stays.
+        // The earliest child is put back last, because it remembers the state before all others.
         foreach (var child in ChildTweens.OrderByDescending(child => child.StartTime)) child.Tween.Tween.PutBack(root);
         var target = GetTarget(root);
         if (startPosition is { } position) target.LocalPosition = position;

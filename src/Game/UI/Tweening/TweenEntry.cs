@@ -1,7 +1,7 @@
 namespace Lumavale.UI;
 
 /// <summary>
-/// A tween as a component holds it: its own, or a preset, with what is different here. Played is always a copy, made at the first use.
+/// The tween of a component: one of its own, or a preset with some changes. It always plays a copy, which is made at the first use.
 /// <code>
 /// &lt;OnShow Preset="tweens/pop-up" OverrideDelay=".2"/&gt;
 /// &lt;OnHide&gt;&lt;Tween AnimationType="Scale" From="1" To="0" Duration=".2" Easing="InBack"/&gt;&lt;/OnHide&gt;
@@ -9,7 +9,7 @@ namespace Lumavale.UI;
 /// </summary>
 public sealed class TweenEntry
 {
-    /// <summary>As <see cref="OverrideTarget"/>: the root itself, whatever the tween names.</summary>
+    /// <summary>The value of <see cref="OverrideTarget"/> that stands for the root itself, whatever child the tween names.</summary>
     public const string OverrideTargetThis = "__THIS";
 
     TweenData? currentTween;
@@ -17,7 +17,7 @@ public sealed class TweenEntry
     [Authored("Tween")]
     public TweenData Inline { get; set; } = new();
 
-    /// <summary>Used instead of the own tween.</summary>
+    /// <summary>A shared tween that is used instead of <see cref="Inline"/>.</summary>
     public TweenPreset? Preset { get; set; }
 
     /// <summary>A readable name for a preset.</summary>
@@ -25,7 +25,7 @@ public sealed class TweenEntry
 
     public string OverrideTarget { get; set; } = "";
 
-    /// <summary>In seconds; below 0 the tween's own duration counts.</summary>
+    /// <summary>Seconds that replace those of the tween; below 0 to keep them.</summary>
     [Authored("OverrideDuration")]
     public float OwnDuration { get; set; } = -1;
 
@@ -38,10 +38,10 @@ public sealed class TweenEntry
 
     public bool HasPreset => Preset.Exists();
 
-    /// <summary>What a sequence reckons with: only presets are overridden there.</summary>
+    /// <summary><see cref="OwnDuration"/> of a preset, otherwise -1. A sequence calculates its length with this.</summary>
     public float OverrideDuration => HasPreset ? OwnDuration : -1;
 
-    /// <inheritdoc cref="OverrideDuration"/>
+    /// <summary><see cref="OwnDelay"/> of a preset, otherwise -1. A sequence calculates its length with this.</summary>
     public float OverrideDelay => HasPreset ? OwnDelay : -1;
 
     public string TweenName => HasPreset && EntryName != "" ? EntryName : Tween.TweenName;
@@ -60,7 +60,7 @@ public sealed class TweenEntry
         }
     }
 
-    /// <summary>The next use copies the tween afresh.</summary>
+    /// <summary>Makes the next use copy the tween again.</summary>
     public void ResetCurrentTween() => currentTween = null;
 
     public TweenEntry Clone() => new()

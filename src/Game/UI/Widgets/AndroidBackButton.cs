@@ -1,12 +1,15 @@
 namespace Lumavale.UI;
 
-/// <summary>The back key presses a button.</summary>
+/// <summary>Lets the back key press a button.</summary>
 [NotPatchable]
 public sealed class AndroidBackButton : Component
 {
     public UIButton? superButton;
 
-    /// <summary>For a screen without a button to press: true in the frame of the key, unless something else lies over its middle.</summary>
+    /// <summary>
+    /// For screens without a button that the back key can press. True in the frame in which the key goes down, unless another panel lies over the middle of the
+    /// screen.
+    /// </summary>
     public static bool IsPressedFor(PanelID screen)
     {
         if (!KeyPress.IsBack) return false;

@@ -1,12 +1,12 @@
 namespace Lumavale.UI;
 
 /// <summary>
-/// Lets services change parts of many screens without knowing them: a service selects a named group, and every swapper of every open screen shows what
-/// belongs to the groups that are selected. A name is a path ("Level/Hard"); of the groups with the same parent one is selected.
+/// Lets services change parts of many screens without knowing them. A service selects a named group, and every swapper on an open screen shows the parts of the
+/// selected groups. A name is a path ("Level/Hard"). Only one of the groups with the same parent is selected.
 /// </summary>
 public abstract class BaseUIGroupSwapper : Component
 {
-    /// <summary>By the parent's path, in the order in which those were first used.</summary>
+    /// <summary>The selected group of each parent, by the parent's path.</summary>
     static readonly OrderedDictionary<string, string> activeGroups = [];
 
     static event Action? OnUIGroupChanged;

@@ -1,9 +1,9 @@
 namespace Lumavale.UI;
 
-/// <summary>Turns its object for ever.</summary>
+/// <summary>Rotates its object all the time.</summary>
 public sealed class BasicUIRotation : Component
 {
-    /// <summary>In a second, counter-clockwise.</summary>
+    /// <summary>Degrees in a second, counter-clockwise.</summary>
     public float rotationDegrees;
 
     protected override void OnUpdate() => Object.LocalRotation = (Object.LocalRotation + rotationDegrees * Time.Delta) % 360;

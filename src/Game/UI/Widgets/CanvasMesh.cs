@@ -1,6 +1,6 @@
 namespace Lumavale.UI;
 
-/// <summary>Draws a mesh of the game's own in the interface.</summary>
+/// <summary>Draws a mesh as a part of the interface.</summary>
 public sealed class CanvasMesh : UIGraphic
 {
     [NotAuthored]

@@ -1,6 +1,6 @@
 namespace Lumavale.UI;
 
-/// <summary>Tells code of clicks on its object.</summary>
+/// <summary>Raises an event for each click on its object.</summary>
 public sealed class ClickListener : Component, IPointerClick
 {
     public event Action? OnClicked;

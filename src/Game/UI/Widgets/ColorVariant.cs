@@ -2,7 +2,7 @@ namespace Lumavale.UI;
 
 public enum ColorVariantCategories { GemColorTypes, RarityColorTypes }
 
-/// <summary>Gives what is drawn on its object the colour that its category has now.</summary>
+/// <summary>Colours the label or the picture on its object. All objects of a category change their colour together.</summary>
 public sealed class ColorVariant : Component
 {
     public ColorVariantCategories enumType;
@@ -16,7 +16,7 @@ public sealed class ColorVariant : Component
         public Color myColor = Color.White;
     }
 
-    /// <summary>Takes the colour at this place of the list.</summary>
+    /// <summary>Shows the colour with this index in <see cref="variants"/>.</summary>
     public void RefreshColor(int variant)
     {
         var color = variants[variant].myColor;

@@ -1,6 +1,6 @@
 namespace Lumavale.UI;
 
-/// <summary>Knows for each category of colours which one is shown now, and who shows it.</summary>
+/// <summary>Keeps the present colour of each category, and the objects that show it.</summary>
 public static class ColorVariantManager
 {
     static readonly List<ColorVariant>[] allColorVariants = [.. Enum.GetValues<ColorVariantCategories>().Select(_ => new List<ColorVariant>())];
@@ -8,7 +8,7 @@ public static class ColorVariantManager
 
     public static int GetColorIndex(int categoryIndex) => variantTypeIndices[categoryIndex];
 
-    /// <summary>All that show this category take on the colour.</summary>
+    /// <summary>Changes the colour of a category, and of all objects that show it.</summary>
     public static void SetColorIndex(int categoryIndex, int index)
     {
         variantTypeIndices[categoryIndex] = index;

@@ -1,24 +1,27 @@
 namespace Lumavale.UI;
 
 /// <summary>
-/// The one thing that a screen is for, or its next page: the enter key and the space bar press it, and the back key where nothing else is left to press.
-/// It is off on what spends money or agrees to something.
+/// Lets the enter key and the space bar press its button, which is the main one of the screen or leads to its next page. The back key presses it, too, when
+/// nothing else can be pressed. It is switched off on buttons that spend money or agree to something.
 /// </summary>
 [NotPatchable]
 public sealed class EnterButton : Component
 {
-    /// <summary>Seconds for which an early press waits, at the most.</summary>
+    /// <summary>The longest time that an early press waits for the screen, in seconds.</summary>
     const float Patience = .6f;
 
-    /// <summary>Of several on a screen, the one that the player is led to.</summary>
+    /// <summary>True for the button that the keys press when a screen has several with this component.</summary>
     public bool GoesFirst { get; set; }
 
-    /// <summary>Whatever else can be pressed beside it only explains: the back key presses it unless one of those buttons has that key.</summary>
+    /// <summary>
+    /// True when all other buttons of the screen only explain something. The back key then presses this one, unless another has an <see
+    /// cref="AndroidBackButton"/>.
+    /// </summary>
     public bool IsWayOn { get; set; }
 
     /// <summary>
-    /// Who knows the way presses again before the screen has opened, and that press waits for it. Only for what the player has asked for and has seen each
-    /// time: anything else would be gone unread.
+    /// True when a key that is pressed before the screen has opened is remembered until then. It is only for screens that the player has asked for and knows
+    /// well: any other would close before it is read.
     /// </summary>
     public bool TakesEarlyPress { get; set; }
 

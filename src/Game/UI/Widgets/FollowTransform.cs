@@ -4,7 +4,7 @@ namespace Lumavale.UI;
 public sealed class FollowTransform : Component
 {
     public UIRect? boundary;
-    /// <summary>Their places are those that the tooltip can take.</summary>
+    /// <summary>Their positions are the two that the tooltip can take.</summary>
     public SceneObject? belowSceneObjectPositioning, aboveSceneObjectPositioning;
     public UIRect? toolTipMainTransform;
     public UIImage? topArrowImage, bottomArrowImage;

@@ -9,7 +9,7 @@ public sealed class GUIDTag : Component
 
     public string GUID => guid;
 
-    /// <summary>The first active object with this name, else the first of all.</summary>
+    /// <summary>The first active object with this name, or else the first inactive one.</summary>
     public static SceneObject? Find(string? guid)
     {
         if (string.IsNullOrEmpty(guid) || !guidLookup.TryGetValue(guid, out var tagged)) return null;
@@ -25,7 +25,7 @@ public sealed class GUIDTag : Component
         if (!guidLookup.TryAdd(guid, [Object])) guidLookup[guid].Add(Object);
     }
 
-    /// <summary>Its namesakes drop out, too.</summary>
+    /// <summary>Also forgets all other objects with the same name.</summary>
     protected override void OnDestroy() => guidLookup.Remove(guid);
 
     [BeforeFirstScene]

@@ -1,6 +1,6 @@
 namespace Lumavale.UI;
 
-/// <summary>Effects that many objects share, each by a name. <see cref="GenericEffectSpawner"/> takes one along with its object.</summary>
+/// <summary>Effects that many objects share, each under a name. A <see cref="GenericEffectSpawner"/> plays one of them at its object.</summary>
 public sealed class GenericEffectService : Component, IServiceStandard
 {
     [Items]
@@ -12,7 +12,7 @@ public sealed class GenericEffectService : Component, IServiceStandard
         public ReusedBurstParticle? ParticleSystem { get; set; }
     }
 
-    /// <summary>Of several with the same name the first.</summary>
+    /// <summary>The effect with this name, or the first of several. Null when there is none.</summary>
     public EffectContainer? GetEffect(string id) => Effects.Find(effect => effect.SystemIdentifier == id);
 
     public void InitEssentials() { }

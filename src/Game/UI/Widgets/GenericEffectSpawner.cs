@@ -1,9 +1,9 @@
 namespace Lumavale.UI;
 
-/// <summary>Lets a shared effect follow its object for as long as that is on.</summary>
+/// <summary>Plays a shared effect, which follows its object while the object is active.</summary>
 public sealed class GenericEffectSpawner : Component
 {
-    /// <summary>A longer step in one frame is a jump, which leaves no trail.</summary>
+    /// <summary>The longest way that the object moves in one frame. More counts as a jump, which leaves no trail.</summary>
     const float MaxDistance = 1;
 
     CancellationTokenSource? tokenSource;
@@ -11,7 +11,7 @@ public sealed class GenericEffectSpawner : Component
     /// <summary>The name of the effect in the <see cref="GenericEffectService"/>.</summary>
     public string SystemIdentifier { get; set; } = "";
 
-    /// <summary>Off: nothing happens.</summary>
+    /// <summary>True to play the effect.</summary>
     public bool EmitUpdate { get; set; }
 
     protected override void OnEnable()

@@ -1,6 +1,6 @@
 namespace Lumavale.UI;
 
-/// <summary>While it is on, the graphic on its object is drawn with another material.</summary>
+/// <summary>Draws the graphic on its object with another material, while this component is on.</summary>
 public sealed class GraphicMaterialReplacer : Component
 {
     Material? replaced;

@@ -1,14 +1,14 @@
 namespace Lumavale.UI;
 
 /// <summary>
-/// One value of a shader for a single graphic: the one on its object, else on the parent. It is a field like any other, so an animator can move it;
-/// several of them give a graphic several values.
+/// Sets one value of a shader for a single graphic: the one on its object, or else the one on the parent. An animator can change the value. To set several
+/// values, use several of these components.
 /// </summary>
 public sealed class GraphicPropertyOverride : Component
 {
     (string Name, ShaderValue Value, Picture? Texture) written;
 
-    /// <summary>As the shader declares it.</summary>
+    /// <summary>The value's name in the shader.</summary>
     public string PropertyName { get; set; } = "";
 
     public ShaderValue PropertyValue { get; set; }
@@ -19,12 +19,12 @@ public sealed class GraphicPropertyOverride : Component
     [Shorthand]
     public Color Color { get => PropertyValue.Color; set => PropertyValue = value; }
 
-    /// <summary>For a shader that wants a picture of this name instead of numbers.</summary>
+    /// <summary>The picture to set, for a name that stands for a picture in the shader. Null to set <see cref="PropertyValue"/>.</summary>
     public Picture? Texture { get; set; }
 
     Renderer? Graphic => Get<Renderer>() ?? Object.Parent?.Get<Renderer>();
 
-    /// <summary>Takes over what the material says.</summary>
+    /// <summary>Resets the value to that of the material.</summary>
     public void ResetPropertyToDefault()
     {
         if (Graphic?.Material is not { } material || !material.Values.Numbers.TryGetValue(PropertyName, out var value))

@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace Lumavale.UI;
 
-/// <summary>Brings a sideways scroll view to rest with one of its items in the middle. It stands on the object of the scroll view.</summary>
+/// <summary>Makes a sideways scroll view come to rest with one of its items in the middle. It belongs on the object of the scroll view.</summary>
 public sealed class HorizontalScrollSnap : Component, IPointerDrag
 {
     public enum ScrollStates { Idle, DragStart, Dragging, DragEnd, FreeMoving, Snapping }
 
-    /// <summary>Its children are the items; none: those of the content.</summary>
+    /// <summary>The parent of the items; null for the content of the scroll view.</summary>
     public UIRect? overrideContent;
-    /// <summary>A slower view snaps.</summary>
+    /// <summary>Speed below which the view snaps to an item.</summary>
     public float startSnapThresholdSpeed = 500;
     public float snappingSpeed = 750;
-    /// <summary>On the way to an item that was asked for.</summary>
+    /// <summary>Speed on the way to an item that was chosen with <see cref="SetTargetItem"/>.</summary>
     public float targetedSnappingSpeed = 3000;
 
     UIScroll scrollRect = null!;
@@ -26,7 +26,7 @@ public sealed class HorizontalScrollSnap : Component, IPointerDrag
 
     UIRect Content => scrollRect.Content;
 
-    /// <summary>Reads the items anew.</summary>
+    /// <summary>Reads the items again. Call it when items were added or removed.</summary>
     public void RefreshItemList() => scrollItems = [.. (overrideContent ?? Content).Object.Children.Select(child => child.Rect).OfType<UIRect>()];
 
     public UIRect GetSnappedItem() => scrollItems[snapIndex];
@@ -110,6 +110,6 @@ public sealed class HorizontalScrollSnap : Component, IPointerDrag
 
     void AimAt(int index) => targetContentPos = Content.AnchoredPosition - new Vector2(Offset(index), 0);
 
-    /// <summary>How far an item stands from the viewport's pivot.</summary>
+    /// <summary>Distance of an item from the viewport's pivot.</summary>
     float Offset(int index) => scrollItems[index].AnchoredPosition.X + Content.AnchoredPosition.X - scrollRect.View.Size.X * scrollRect.View.Pivot.X;
 }

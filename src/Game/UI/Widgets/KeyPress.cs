@@ -1,16 +1,18 @@
 namespace Lumavale.UI;
 
-/// <summary>Keys press what is shown, if a finger could: of popups that lie over each other only the topmost hears them.</summary>
+/// <summary>
+/// Lets keys press buttons, but only those that a finger could press, too. When popups lie over each other, the keys only reach the topmost one.
+/// </summary>
 [NotPatchable]
 public static class KeyPress
 {
-    /// <summary>The back key went down in this frame, and has not pressed anything.</summary>
+    /// <summary>True when the back key went down in this frame, and has not pressed anything yet.</summary>
     public static bool IsBack => !UIEvents.IsBlocked && Input.WentDown(Key.Escape);
 
-    /// <summary>The same for the enter key, and for the space bar where it writes nothing.</summary>
+    /// <summary>True when the enter key did, or the space bar while no text is being written.</summary>
     public static bool IsOn => !UIEvents.IsBlocked && (Input.WentDown(Key.Enter) || Input.WentDown(Key.Space) && UIEvents.Focused == null);
 
-    /// <summary>What a press uncovers must not be pressed by the same.</summary>
+    /// <summary>Uses the keys up for this frame, so that they can't also press a button that appears below.</summary>
     public static void Use()
     {
         foreach (var key in (ReadOnlySpan<Key>)[Key.Escape, Key.Enter, Key.Space]) Input.Use(key);

@@ -3,14 +3,14 @@ using System.Numerics;
 namespace Lumavale.UI;
 
 /// <summary>
-/// Brings the entries of a list in one after another: each fades in while its first child slides to its place. An entry carries a <see cref="UIGroup"/>.
+/// Shows the entries of a list one after another: each fades in while its first child slides to its place. Every entry needs a <see cref="UIGroup"/>.
 /// </summary>
 public sealed class LayoutGroupFlyInAnimator : Component
 {
     /// <summary>Its children are the entries.</summary>
     public required SceneObject layoutGroup;
     public float moveAmount = 400;
-    /// <summary>From the right, instead of from below.</summary>
+    /// <summary>True to slide in from the right; false from below.</summary>
     public bool flyInFromSide;
     public float tweenDelay = .1f;
     public float moveDuration = .4f;
@@ -20,7 +20,7 @@ public sealed class LayoutGroupFlyInAnimator : Component
 
     Tween sequence;
 
-    /// <param name="_doInstantly">Everything is in its place with the next frame.</param>
+    /// <param name="_doInstantly">True to have everything in its place in the next frame.</param>
     public void FlyIn(bool _doInstantly = false)
     {
         sequence.Kill();
@@ -40,7 +40,7 @@ public sealed class LayoutGroupFlyInAnimator : Component
 
     protected override void OnEnable() => FlyInBeforeSeen().Forget(ToString());
 
-    /// <summary>Whoever opens the list may still fill it in this frame.</summary>
+    /// <summary>Waits until the end of the frame, because the list may still be filled in it.</summary>
     async Task FlyInBeforeSeen()
     {
         await Wait.At(FramePoint.AfterLateUpdate);

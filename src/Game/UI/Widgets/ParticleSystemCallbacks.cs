@@ -1,23 +1,23 @@
 namespace Lumavale.UI;
 
-/// <summary>Hangs authored events on the life of the particles on its object.</summary>
+/// <summary>Runs authored events when the particles on its object start, loop or are emitted.</summary>
 public sealed class ParticleSystemCallbacks : Component
 {
-    /// <summary>So far into each round the loop event comes.</summary>
+    /// <summary>Seconds from the start of each loop to <see cref="onSubEmitterLoopStart"/>.</summary>
     public float loopTriggerTime;
     public bool trackParticleEmission;
-    /// <summary>None: that of its own object.</summary>
+    /// <summary>Null for the one on its own object.</summary>
     public ParticleSystem? particleSystem;
 
     bool hasStarted, hasTriggeredThisLoop;
     float lastSeenCycleTime;
 
-    /// <summary>There are particles for the first time.</summary>
+    /// <summary>Runs when the first particles appear.</summary>
     public EventList onSubEmitterStart { get; set; } = new();
 
     public EventList onSubEmitterLoopStart { get; set; } = new();
 
-    /// <summary>For each new particle, where that is tracked.</summary>
+    /// <summary>Runs for each new particle when <see cref="trackParticleEmission"/> is true.</summary>
     public EventList onParticleEmitted { get; set; } = new();
 
     protected override void OnEnable()

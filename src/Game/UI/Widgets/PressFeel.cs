@@ -3,14 +3,14 @@ using System.Numerics;
 namespace Lumavale.UI;
 
 /// <summary>
-/// How a control feels: lighter under the mouse, it gives way to a press and springs back to the size it had, also while the press is drawn off it.
-/// One that can't be used stays as it is.
+/// Makes a control react to the pointer. It is lighter under the mouse, shrinks while it is pressed, and springs back when the pointer lets go or leaves it. A
+/// control that can't be used doesn't react.
 /// </summary>
 public sealed class PressFeel : Component, IPointerHover, IPointerPress
 {
     const float Light = 1.1f;
 
-    /// <summary>From the press until the control is at rest again.</summary>
+    /// <summary>Scale of the control at rest; null while it is at rest.</summary>
     Vector2? restScale;
     bool isHeld;
     Tween move;
@@ -62,7 +62,7 @@ public sealed class PressFeel : Component, IPointerHover, IPointerPress
         move = Object.ScaleTo(rest, .22f).Eased(Ease.OutBack).OnComplete(() => restScale = null);
     }
 
-    /// <summary>What can be pressed is lighter while the mouse is over it.</summary>
+    /// <summary>Makes an object lighter, as while the mouse is over it, or gives it its own brightness back.</summary>
     public static void LightUp(SceneObject target, bool isLit)
     {
         if ((isLit ? target.GetOrAdd<UIGroup>() : target.Get<UIGroup>()) is { } group) group.Brightness = isLit ? Light : 1;

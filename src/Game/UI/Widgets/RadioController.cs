@@ -1,6 +1,6 @@
 namespace Lumavale.UI;
 
-/// <summary>Shows one of several pages, the children of a container that have a <see cref="RadioMenu"/>.</summary>
+/// <summary>Shows one of several pages. The pages are all objects in a container that have a <see cref="RadioMenu"/>.</summary>
 public sealed class RadioController : Component
 {
     public required UIRect screenContainer;

@@ -16,7 +16,7 @@ public sealed class RadioMenu : Component
 
     public EventList OnDeselect { get; set; } = new();
 
-    /// <summary>Does nothing the second time.</summary>
+    /// <summary>Shows or hides the page at the start. Further calls do nothing.</summary>
     public void Initialize(bool selected)
     {
         if (initialized) return;
@@ -45,7 +45,7 @@ public sealed class RadioMenu : Component
         else Object.SetActive(false);
     }
 
-    /// <summary>Called at the end of the animation that takes the page away.</summary>
+    /// <summary>Called at the end of the animation that hides the page.</summary>
     public void DisableRadioMenu()
     {
         if (awaitingDisable)

@@ -15,7 +15,7 @@ public sealed class ScreenCover : Component
     /// <summary>The cover of each id.</summary>
     public static ScreenCover?[] Instances { get; private set; } = new ScreenCover?[(int)ScreenCoverIDs.Length];
 
-    /// <param name="fadeColor">None: black.</param>
+    /// <param name="fadeColor">Null for black.</param>
     /// <param name="endOfFadeCallback">Runs when the screen is covered.</param>
     public void FadeOn(float duration, Color? fadeColor = null, Action? endOfFadeCallback = null)
     {

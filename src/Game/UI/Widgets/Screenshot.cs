@@ -1,6 +1,6 @@
 namespace Lumavale.UI;
 
-/// <summary>Saves what is on the screen into the data folder; nothing happens before its method is called.</summary>
+/// <summary>Saves a picture of the screen in the data folder when its method is called.</summary>
 [NotPatchable]
 public sealed class Screenshot : Component
 {

@@ -1,9 +1,9 @@
 namespace Lumavale.UI;
 
-/// <summary>Ignores taps while a scroll view moves fast, so that stopping it presses nothing. It stands on the object of the scroll view.</summary>
+/// <summary>Ignores taps while a scroll view moves fast, so that a tap which stops it presses nothing. It belongs on the object of the scroll view.</summary>
 public sealed class ScrollInteractableDisabler : Component
 {
-    /// <summary>In units a second.</summary>
+    /// <summary>Speed from which taps are ignored, in units a second.</summary>
     public float cutoffSpeed = 10;
     public UIGroup[] targetCanvasGroups = [];
 

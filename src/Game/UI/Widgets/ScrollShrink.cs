@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumavale.UI;
 
-/// <summary>Makes the items of a scroll view smaller where they come near its edges. It stands on the object of the scroll view.</summary>
+/// <summary>Makes the items of a scroll view smaller near its edges. It belongs on the object of the scroll view.</summary>
 public sealed class ScrollShrink : Component
 {
     static readonly int off = Animator.Hash("Off");
@@ -12,7 +12,7 @@ public sealed class ScrollShrink : Component
     public Directions direction;
     public Animator? leftArrowAnim;
     public Animator? rightArrowAnim;
-    /// <summary>From so far inside the edge an item has its full size.</summary>
+    /// <summary>Distance from an edge at which an item begins to shrink.</summary>
     public float edgeShrinkProximity = 100;
     public float minScale;
     public float maxScale = 1;

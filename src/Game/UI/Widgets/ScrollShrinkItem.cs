@@ -7,7 +7,7 @@ public sealed class ScrollShrinkItem : Component
 {
     static readonly int scaleId = Animator.Hash("Scale");
 
-    /// <summary>Shows the scale by its parameter "Scale"; none: the object itself is scaled.</summary>
+    /// <summary>Gets the scale in its parameter "Scale". Null to scale the object itself.</summary>
     public Animator? anim;
 
     public void SetScale(float scale)

@@ -1,12 +1,12 @@
 namespace Lumavale.UI;
 
-/// <summary>Hides something when the player touches anything beside a rectangle.</summary>
+/// <summary>Hides something when the player touches the screen outside a rectangle.</summary>
 public sealed class ShowHideTweenMonoCallbacks : Component
 {
-    /// <summary>None: that of its own object.</summary>
+    /// <summary>Null for the one on its own object.</summary>
     public ShowHideTweenAnimator? tweenAnimator;
     public bool runCompleteOnClickOff;
-    /// <summary>None: that of its own object.</summary>
+    /// <summary>Null for the one on its own object.</summary>
     public UIRect? clickOffTransform;
 
     protected override void OnUpdate()

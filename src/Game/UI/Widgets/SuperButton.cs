@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Lumavale.UI;
 
 /// <summary>
-/// A button that answers a press with a short animation. <c>OnClick</c> runs at its start; more can be bound to its start and end.
-/// While one such button moves, and for a moment after, none of them can be pressed: a nervous finger presses once.
+/// A button that answers a press with a short animation. <c>OnClick</c> runs at its start; more calls can be bound to its start and its end. While one such
+/// button moves, and for a moment after, none of them can be pressed, so that a double tap counts only once.
 /// </summary>
 public class SuperButton : UIButton
 {
@@ -19,17 +19,17 @@ public class SuperButton : UIButton
     public enum DisableTypes { None, CanvasGroupAlpha, HierarchySwap }
 
     public UpdateMethods updateMethod;
-    /// <summary>None: the button itself.</summary>
+    /// <summary>Null for the button itself.</summary>
     public UIRect? transformToAnimate;
     public AnimationTypes animationType = AnimationTypes.Scale;
     public Curve animCurveScale = new([new(0, 1, 1, 1), new(.1f, 1.2f), new(1, 1, -.5f, -.5f)]);
     public Curve animCurveMove = new([new(0, 0, 1, 1), new(.1f, 1), new(1, 0, -.5f, -.5f)]);
     public float animDuration = .2f;
     public float moveDistance = 10;
-    /// <summary>Faded along the curve while the button moves.</summary>
+    /// <summary>Fades along <see cref="animCurveHighlight"/> while the button moves.</summary>
     public UIGroup? highlightCanvasGroup;
     public Curve animCurveHighlight = new([new(0, 1), new(.5f, 0, -.5f, 0), new(1, 0)]);
-    /// <summary>How a button looks that can't be pressed.</summary>
+    /// <summary>How the button shows that it can't be pressed.</summary>
     public DisableTypes disableType = DisableTypes.CanvasGroupAlpha;
     public UIGroup? disableCanvasGroup;
     public float disableCanvasGroupAlpha = .5f;

@@ -11,7 +11,7 @@ public sealed class TextUIGroupSwapper : BaseUIGroupSwapper
         public UILocLabelBase[] LocTexts = [];
     }
 
-    /// <param name="locID">None: the labels keep their own texts.</param>
+    /// <param name="locID">Null to keep the labels' own texts.</param>
     public void SetText(LocSubstring _substituteString, LocID? locID = null)
     {
         foreach (var label in SelectedLabels)

@@ -1,11 +1,13 @@
 namespace Lumavale.UI;
 
-/// <summary>What a reward is worth: so many minutes, or so many pieces.</summary>
+/// <summary>The size of a reward: either a time or an amount.</summary>
 public readonly record struct TimedInfo(int? totalMins, int? amount)
 {
     public static TimedInfo FromMinutes(int minutes) => new(minutes, null);
 
-    /// <summary>"90 min", or "2 h" where the hours are whole; an amount counts hours. With neither the label stays as it is.</summary>
+    /// <summary>
+    /// Shows the time as "90 min", or as "2 h" when the hours are whole. An amount is shown as hours. When both are null, the label doesn't change.
+    /// </summary>
     public void WriteTo(UILocLabelBase label, string minutesText = "Reward_Minutes", string hoursText = "Reward_Hours")
     {
         if ((amount ?? (totalMins % 60 == 0 ? totalMins / 60 : null)) is { } hours) label.Set(hoursText, [LocSubstring.Number(hours)]);

@@ -2,7 +2,9 @@ using Lumavale.Backend;
 
 namespace Lumavale.UI;
 
-/// <summary>Counts down to a moment of the server's clock, and tells once when it has come. The text changes with the seconds, not with the frames.</summary>
+/// <summary>
+/// Counts down to a moment on the server's clock, and then runs <see cref="onTimerComplete"/> once. The text only changes when the seconds do.
+/// </summary>
 public sealed class TimerDisplay : Component
 {
     static readonly LocID oneDay = "Countdown_OneDay", manyDays = "Countdown_Days", hours = "Countdown_Clock";
@@ -18,7 +20,7 @@ public sealed class TimerDisplay : Component
     static DateTime Now => Service.Get<IServerService>().ServerTimeUTCNow;
 
     /// <summary>The countdown reaches zero a second after the given moment (UTC).</summary>
-    /// <param name="resetCompleted">Tells the end also when it has told an earlier one.</param>
+    /// <param name="resetCompleted">True to run <see cref="onTimerComplete"/> even if it has run for an earlier end.</param>
     public void SetEndTime(DateTime endTime, bool resetCompleted = false)
     {
         if (resetCompleted) hasCompleted = false;
@@ -29,7 +31,7 @@ public sealed class TimerDisplay : Component
 
     public void SetDuration(TimeSpan duration) => SetEndTime(Now.AddSeconds(.1) + duration, resetCompleted: duration != TimeSpan.Zero);
 
-    /// <summary>Ends the countdown and shows this instead.</summary>
+    /// <summary>Ends the countdown, and shows this text instead.</summary>
     public void SetTextDirectly(string text)
     {
         endTime = DateTime.MinValue;

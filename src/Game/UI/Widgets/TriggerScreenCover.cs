@@ -1,6 +1,6 @@
 namespace Lumavale.UI;
 
-/// <summary>Lets authored events fade a screen cover; each method takes the seconds.</summary>
+/// <summary>Lets authored events fade a screen cover. Each method takes the length in seconds.</summary>
 public sealed class TriggerScreenCover : Component
 {
     static readonly Color black = new(0, 0, 0);

@@ -1,18 +1,18 @@
 namespace Lumavale.UI;
 
-/// <summary>Runs an authored event when a tween has ended, and when the player touches anything beside a rectangle.</summary>
+/// <summary>Runs an authored event when a tween has ended, and when the player touches the screen outside a rectangle.</summary>
 public sealed class TweenMonoCallbacks : Component
 {
-    /// <summary>None: that of its own object.</summary>
+    /// <summary>Null for the one on its own object.</summary>
     public TweenAnimator? tweenAnimator;
     public bool runCompleteOnDisable;
     public bool runCompleteOnClickOff;
-    /// <summary>None: that of its own object.</summary>
+    /// <summary>Null for the one on its own object.</summary>
     public UIRect? clickOffTransform;
 
     public EventList onComplete { get; set; } = new();
 
-    /// <summary>A pointer went down outside the rectangle in this frame.</summary>
+    /// <summary>True when a pointer went down outside the rectangle in this frame.</summary>
     internal static bool IsClickOff(UIRect? rectangle)
     {
         if (rectangle == null || Camera.Main is not { } camera) return false;

@@ -2,7 +2,7 @@ namespace Lumavale.UI;
 
 public enum UIBackgroundIDs { MainMenu, Characters }
 
-/// <summary>The scene behind the interface; its camera goes to one of several places.</summary>
+/// <summary>The scene behind the interface. Its camera can go to several places.</summary>
 public sealed class UI3DBackground : Component
 {
     static readonly int locationId = Animator.Hash("Location");

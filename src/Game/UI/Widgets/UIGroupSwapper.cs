@@ -1,6 +1,6 @@
 namespace Lumavale.UI;
 
-/// <summary>Shows the objects of the groups that are selected, and hides those of all others.</summary>
+/// <summary>Shows the objects of the selected groups, and hides those of all others.</summary>
 public sealed class UIGroupSwapper : BaseUIGroupSwapper
 {
     public SwapGroup[] swapGroups = [];

@@ -1,11 +1,11 @@
 namespace Lumavale.UI;
 
-/// <summary>Several labels that always say the same.</summary>
+/// <summary>Several labels that always show the same text.</summary>
 public sealed class UILocLabelTextMeshGroup : Component
 {
     public UILocLabelTextMesh[] labels = [];
 
-    /// <summary>As it is shown. Writing it passes by the string tables.</summary>
+    /// <summary>The text that is shown. Setting it bypasses the string tables.</summary>
     [NotAuthored]
     public string Text
     {

@@ -1,6 +1,6 @@
 namespace Lumavale.UI;
 
-/// <summary>Gives images the pictures of the groups that are selected; without such a group they stay as they are.</summary>
+/// <summary>Gives images the pictures of the selected groups. Images without a selected group stay as they are.</summary>
 public sealed class UISpriteSwapper : BaseUIGroupSwapper
 {
     public SwapGroup[] swapGroups = [];

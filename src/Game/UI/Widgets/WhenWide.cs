@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Lumavale.UI;
 
 /// <summary>
-/// Another place, size or direction while the window is wide. What isn't named stays; but with other anchors, place and size are again as authored, since
-/// what a scroll view or a fit has made of them was meant for the old ones.
+/// Gives its object another place, size or direction while the window is wide. A value that is null stays as it is. But when <see cref="Anchors"/> is set,
+/// place and size begin with their authored values, because a scroll view or a layout may have changed them for the old anchors.
 /// </summary>
 public sealed class WhenWide : Component
 {
-    /// <summary>From this shape on, a level's interface has room on both sides of the board.</summary>
+    /// <summary>Ratio of the window's width to its height from which a level's interface has room on both sides of the board.</summary>
     const float Wide = 1.5f;
 
     State? upright;
@@ -17,7 +17,7 @@ public sealed class WhenWide : Component
 
     public static bool IsWide => Reaches(Wide);
 
-    /// <summary>The window's width by its height.</summary>
+    /// <summary>Ratio of the window's width to its height from which it counts as wide.</summary>
     public float From { get; set; } = Wide;
 
     public Anchors? Anchors { get; set; }
@@ -27,7 +27,7 @@ public sealed class WhenWide : Component
     public Vector2? Scale { get; set; }
     public float? Rotation { get; set; }
 
-    /// <summary>Of the row, the column or the scroll view on this object.</summary>
+    /// <summary>Direction of the row, the column or the scroll view on this object.</summary>
     public LineTurn? Turn { get; set; }
 
     /// <summary>Runs a frame after the window has turned wide, or upright again: everything has its new place and size by then.</summary>

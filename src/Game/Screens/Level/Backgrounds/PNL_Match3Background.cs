@@ -3,7 +3,7 @@ using Lumavale.Match3.View;
 
 namespace Lumavale.Screens.Level;
 
-/// <summary>The garden behind the board. Each wedding's stretch of levels has its own; over a hard level the evening falls.</summary>
+/// <summary>The garden behind the board. The levels of each wedding have their own garden, and on hard levels it is evening.</summary>
 public class PNL_Match3Background : PNL_BaseMatch3Panel
 {
     public required UIImage BackgroundImg { get; set; }

@@ -3,7 +3,9 @@ using Lumavale.Match3;
 
 namespace Lumavale.Screens.Level;
 
-/// <summary>Sells three of a booster for coins, and leads back to where the player wanted it. In a level it is then put into the hand.</summary>
+/// <summary>
+/// Sells three boosters of one kind for coins, and leads back to where the player wanted them. In a level, the player then holds one of them.
+/// </summary>
 public sealed class PNL_BoosterPurchase : PNL_BaseMatch3Panel, IBoosterPurchasePanel
 {
     const int PurchaseAmount = 3;
@@ -58,7 +60,7 @@ public sealed class PNL_BoosterPurchase : PNL_BaseMatch3Panel, IBoosterPurchaseP
         else EngineLog.Error("No previous match3 fsm state");
     }
 
-    /// <summary>When it fails, the player has been told.</summary>
+    /// <summary>Buys the boosters. When this fails, the player has been told.</summary>
     async Task<bool> Buy()
     {
         isBuying = true;

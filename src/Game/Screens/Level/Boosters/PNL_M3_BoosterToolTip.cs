@@ -5,8 +5,8 @@ using Lumavale.Tutorial;
 namespace Lumavale.Screens.Level;
 
 /// <summary>
-/// Up while the player holds a booster: everything but the board lies in the dark, and a card explains what to do. It goes when the finger leaves
-/// the screen, and the booster with it. The glove needs two cells, so it stays in the hand over the board.
+/// Shown while the player holds a booster. Everything but the board is darkened, and a card explains what to do. It closes when a touch ends, and the player no
+/// longer holds the booster. Only the glove is kept after a touch on the board, because it needs two cells.
 /// </summary>
 public sealed class PNL_M3_BoosterToolTip : UIPanel
 {
@@ -18,13 +18,13 @@ public sealed class PNL_M3_BoosterToolTip : UIPanel
 
     public required UIImage TitleIcon { get; set; }
 
-    /// <summary>Behind the board.</summary>
+    /// <summary>Darkens what lies behind the board.</summary>
     public required SceneObject Darkenator { get; set; }
 
-    /// <summary>Before it.</summary>
+    /// <summary>Holds what lies in front of the board.</summary>
     public required UICanvas Front { get; set; }
 
-    /// <summary>The buttons of the level's screen once more; only the held one is shown.</summary>
+    /// <summary>Copies of the booster buttons on the level's screen. Only the one for the held booster is shown.</summary>
     public required UI_M3_Play_BoosterBtn[] BoosterButtons { get; set; }
 
     static Match3BoosterService Boosters => Service.Get<Match3BoosterService>();
@@ -47,10 +47,12 @@ public sealed class PNL_M3_BoosterToolTip : UIPanel
         foreach (var button in BoosterButtons) button.Object.SetActive(button.BoosterType == boosterType);
     }
 
-    /// <summary>Uses the held booster as a tap on the board does. The glove needs two cells, and stays in the hand.</summary>
+    /// <summary>Uses the held booster on a cell, like a tap on the board. The glove needs two cells, so the player keeps holding it.</summary>
     public static void UseEnabledBooster(BoardPosition position) => Match3.UseArmedBooster(position).Forget("Using a booster");
 
-    /// <summary>A tutorial lifts card and button over its own veil, and has no use for this one. Both last for one showing.</summary>
+    /// <summary>
+    /// For a tutorial, which shows card and button above its own darkness, and doesn't need that of this panel. Both calls only apply to the present showing.
+    /// </summary>
     public void SetCanvasSortingLayer(SortingLayer layer) => Front.SortingLayer = layer;
 
     /// <inheritdoc cref="SetCanvasSortingLayer"/>
@@ -88,7 +90,7 @@ public sealed class PNL_M3_BoosterToolTip : UIPanel
         if (Match3.BoardUI is { } board) board.AllowForgivingEdgeInput = isAlone;
     }
 
-    // The board may still have to see what the player holds: a tap comes to its turn when the pieces have fallen.
+    // The board may still need to know the held booster: it handles a tap only when the pieces have fallen.
     static async Task PutDown()
     {
         await Wait.At(FramePoint.EndOfFrame);

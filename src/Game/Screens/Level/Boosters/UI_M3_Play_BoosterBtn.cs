@@ -5,8 +5,8 @@ using Lumavale.Tutorial;
 namespace Lumavale.Screens.Level;
 
 /// <summary>
-/// A booster that the player can take into the hand during a level: how many there are, whether it is locked, and whether it is in the hand.
-/// A press takes it, offers it for sale, or tells when it will be unlocked.
+/// The button of a booster during a level. It shows how many the player has, whether the booster is locked, and whether the player holds it. A press takes the
+/// booster, offers it for sale, or says at which level it will be unlocked.
 /// </summary>
 public sealed class UI_M3_Play_BoosterBtn : Component
 {
@@ -20,24 +20,24 @@ public sealed class UI_M3_Play_BoosterBtn : Component
 
     public string BoosterType { get; set; } = "Hammer";
 
-    /// <summary>Shown while there are some.</summary>
+    /// <summary>Shown while the player has some.</summary>
     public required SceneObject Owned { get; set; }
 
     public required TextLabel Count { get; set; }
 
-    /// <summary>Shown while there are none.</summary>
+    /// <summary>Shown while the player has none.</summary>
     public required SceneObject Empty { get; set; }
 
     public required SceneObject Locked { get; set; }
 
-    /// <summary>Tells the level that opens the booster.</summary>
+    /// <summary>Names the level that unlocks the booster.</summary>
     public required Tooltip Tooltip { get; set; }
 
     public required UILocLabelBase TooltipText { get; set; }
 
     public required SceneObject InHand { get; set; }
 
-    /// <summary>The tutorial lets the player try it for nothing.</summary>
+    /// <summary>Shown while the tutorial lets the player use the booster for free.</summary>
     public required SceneObject Free { get; set; }
 
     static Match3BoosterService Boosters => Service.Get<Match3BoosterService>();
@@ -99,7 +99,7 @@ public sealed class UI_M3_Play_BoosterBtn : Component
         EventManager.RemoveListener<CompletedFTUEEvent>(Refresh);
     }
 
-    // The server's answer to one use still counts boosters whose use it has yet to hear of: the last answer is the one to show.
+    // While uses are still being reported, the server's answers count boosters that are already gone. So only the last answer is shown.
     void Refresh<EventType>(object sender, EventType change)
     {
         if (change is not M3_Play_BoosterConsumedEvent || Boosters.ConsumedBoostersAwaitingServerResponseCount == 0) RefreshActivesAndCount();

@@ -2,5 +2,5 @@ namespace Lumavale.Screens.Level;
 
 public readonly record struct Match3CalloutShownEvent(int IntensityLevel);
 
-/// <summary>The callout that follows is that of a won level.</summary>
+/// <summary>The next callout is the one for a won level.</summary>
 public readonly record struct EORSuccessCalloutShownEvent;

@@ -2,10 +2,10 @@ using Lumavale.LevelFlow;
 
 namespace Lumavale.Screens.Level;
 
-/// <summary>Celebrates a won level for as long as it takes to open. A touch cuts it short.</summary>
+/// <summary>Celebrates a won level, and closes when its opening animation has ended. A touch ends it early.</summary>
 public sealed class PNL_M3_CallOut : UIPanel
 {
-    /// <summary>A level pays stars, a round of the endless mode trophies.</summary>
+    /// <summary>Images of the prize: stars for a level, trophies for a round of the endless mode.</summary>
     public required UIImage[] Prizes;
     public required Picture Star, Trophy;
 

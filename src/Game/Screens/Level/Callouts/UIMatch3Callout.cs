@@ -2,12 +2,12 @@ using Lumavale.LevelFlow;
 
 namespace Lumavale.Screens.Level;
 
-/// <summary>A word of praise over the board: for a long cascade, and for the won level. It bears being called while it is up.</summary>
+/// <summary>A word of praise over the board, for a long cascade and for the won level. It can be called again while it is shown.</summary>
 public sealed class UIMatch3Callout : Component
 {
     CancellationTokenSource? cancelEffect;
 
-    /// <summary>In rising order.</summary>
+    /// <summary>In the order of <see cref="Callout.ComboRequired"/>, from the smallest.</summary>
     [Items]
     public List<Callout> Callouts { get; set; } = [];
 
@@ -16,7 +16,7 @@ public sealed class UIMatch3Callout : Component
     [NeedsAnimator(Parameters = ["Called"])]
     public required Animator CalloutAnimator { get; set; }
 
-    /// <summary>The bursts at and below it, as they are at the highest intensity.</summary>
+    /// <summary>Holds the particle bursts, as they are at the highest intensity.</summary>
     public required SceneObject CalloutParticles { get; set; }
 
     /// <summary>Plays with every callout, for <see cref="PlayParticlesTime"/> seconds.</summary>
@@ -24,10 +24,10 @@ public sealed class UIMatch3Callout : Component
 
     public float PlayParticlesTime = 1, ShowSuccessCalloutDelay = 1;
 
-    /// <summary>At the lowest and the highest intensity.</summary>
+    /// <summary>Font size at the lowest and at the highest intensity.</summary>
     public float MinFontSize, MaxFontSize;
 
-    /// <summary>From now on it praises each bonus of a won level.</summary>
+    /// <summary>Starts to show a callout whenever a level is won.</summary>
     public void Init() => EventManager.Listen<EORStartedEvent>(() => ShowSuccess().Forget(Name));
 
     public void ResetCallout()
@@ -37,7 +37,7 @@ public sealed class UIMatch3Callout : Component
         CalloutAlwaysOnParticles.Stop();
     }
 
-    /// <summary>False when the move was not worth a word.</summary>
+    /// <summary>Shows the callout for this combo; false when the combo is too small for one.</summary>
     public bool ComboAchieved(int comboAmount)
     {
         if (Callouts.FindLast(callout => callout.ComboRequired <= comboAmount) is not { } earned) return false;
@@ -45,7 +45,7 @@ public sealed class UIMatch3Callout : Component
         return true;
     }
 
-    /// <param name="comboAmount">0 hides its line.</param>
+    /// <param name="comboAmount">Number of the combo, shown in its own line; 0 to hide the line.</param>
     public async Task ShowCallout(LocID text, IntensityLevel intensity, int comboAmount)
     {
         float strength = Math.Clamp(((int)intensity - 1) * .25f, 0, 1);

@@ -5,7 +5,7 @@ using Lumavale.Match3;
 
 namespace Lumavale.Screens.Level;
 
-/// <summary>For developers: how the dynamic difficulty sees the running level, written anew each frame. It closes when there is none.</summary>
+/// <summary>For developers: shows how the dynamic difficulty judges the running level. It updates every frame, and closes when there is no level.</summary>
 public sealed class PNL_DDDebug : UIPanel
 {
     readonly StringBuilder text = new();

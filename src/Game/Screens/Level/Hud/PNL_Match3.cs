@@ -7,7 +7,7 @@ namespace Lumavale.Screens.Level;
 /// <summary>The screen around the board: the moves that are left, the goals, Tilda, the boosters, the switches and the way out.</summary>
 public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
 {
-    /// <summary>From so many moves on the player is warned.</summary>
+    /// <summary>Number of remaining moves at which the warning begins.</summary>
     const int FewTurns = 5;
 
     static readonly int counted = Animator.Hash("Counted"), few = Animator.Hash("Few"), impact = Animator.Hash("OnImpact");
@@ -24,12 +24,12 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
 
     public required UIGoalList GoalList { get; set; }
 
-    /// <summary>For <see cref="GoalSmallThreshold"/> targets and more.</summary>
+    /// <summary>Used when the goals have at least <see cref="GoalSmallThreshold"/> targets.</summary>
     public required UIGoalList GoalListSmall { get; set; }
 
     public int GoalSmallThreshold { get; set; } = 3;
 
-    /// <summary>Plays the moment the last goal is met, while the board still moves.</summary>
+    /// <summary>Plays as soon as the last goal is met, while pieces may still be falling.</summary>
     public required ParticleSystem GoalsMetParticles { get; set; }
 
     public required UILocLabelBase LevelLabel { get; set; }
@@ -38,13 +38,13 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
 
     public UIMatch3Callout? Callout { get; set; }
 
-    /// <summary>A hammer that is used comes from here.</summary>
+    /// <summary>The hammer flies from here to the cell that it hits.</summary>
     public required UI_M3_Play_BoosterBtn HammerBtn { get; set; }
 
-    /// <summary>The way out and the switches; they take no touch once the level is won.</summary>
+    /// <summary>The exit button and the settings. They ignore touches once the level is won.</summary>
     public required UIGroup SettingsButtonCanvasGroup { get; set; }
 
-    /// <summary>Opened by the settings button.</summary>
+    /// <summary>The settings, which the settings button opens.</summary>
     public required SceneObject Switches { get; set; }
 
     public required UILocLabelBase ControlSchemeLabel { get; set; }
@@ -53,24 +53,24 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
 
     public required Picture SwipeIcon, TapIcon;
 
-    /// <summary>Lies over everything while the level gives its bonus.</summary>
+    /// <summary>Covers the screen while the moves that are left turn into a bonus.</summary>
     public required SceneObject SkipButton { get; set; }
 
-    /// <summary>Events put the points that fly off the board here.</summary>
+    /// <summary>Parent of the points that an event lets fly off the board.</summary>
     public required SceneObject CascadePointsContainer { get; set; }
 
-    /// <summary>For developers; off until they ask for it.</summary>
+    /// <summary>For developers. It is switched off until they switch it on.</summary>
     public required SceneObject StressTestObj { get; set; }
 
     public static PNL_Match3 Instance => UIPanelService.GetPanel<PNL_Match3>(Match3PanelIDs.MainPanel);
 
     public SceneObject TurnsRemainingTransform => TurnsRemaining.Object;
 
-    /// <summary>The work of the hub's state, if it is in one that takes its time; else completed.</summary>
+    /// <summary>Completes when the hub has finished entering its present state.</summary>
     public static Task WaitForEnterMainMenu() =>
         GameFSM.FSM.CurrentState is StateMachine { CurrentState: AsyncState state } ? state.OnEnterAsyncTask : Task.CompletedTask;
 
-    /// <summary>For a time in which only the board matters: anywhere but in its own place the screen doesn't react to touch.</summary>
+    /// <summary>Changes the drawing order of the screen. With any other than its own order, the screen ignores touches.</summary>
     public void ChangePanelRenderOrder(int newRenderOrder)
     {
         Object.GetAbove<UICanvas>()!.Order = newRenderOrder;
@@ -86,14 +86,14 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
 
     public void SetSkipButtonActive(bool isActive) => SkipButton.SetActive(isActive);
 
-    /// <summary>Bought moves have arrived.</summary>
+    /// <summary>Shows that bought moves have arrived.</summary>
     public void PlayTurnCountImpact()
     {
         TurnsAnimator.SetTrigger(impact);
         ExtraMovesFlyoutParticle.Play();
     }
 
-    /// <summary>Before the first move nothing is at stake, and nobody is asked.</summary>
+    /// <summary>Leaves the level. Before the first move nothing can be lost, so the player isn't asked.</summary>
     public void UI_Exit()
     {
         if (FSM_Match3.FSM.IsInState(Match3States.PlayLevel))
@@ -102,7 +102,7 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
 
     public void UI_TapToSkip() => Match3.SkipEOR();
 
-    /// <summary>It lasts for this level.</summary>
+    /// <summary>Switches between swiping and tapping, for this level only.</summary>
     public void UI_ToggleMatch3ControlScheme()
     {
         if (Match3.BoardUI is not { } view) return;
@@ -151,7 +151,7 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
 
     protected override void OnUpdate() => UpdateUI();
 
-    /// <summary>Shows the moves that are left.</summary>
+    /// <summary>Shows the number of remaining moves.</summary>
     public void UpdateUI()
     {
         if (board == null || board.TurnsRemaining == shownTurns) return;
@@ -170,7 +170,7 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
         SettingsButtonCanvasGroup.BlocksPointers = true;
         (var before, board, shownTurns) = (board, Match3.BoardController, -1);
         if (board == null) return;
-        // A level that goes on keeps its icons: what is on its way to them has yet to be counted there.
+        // A level that is continued keeps its icons, because pieces that are still flying to them must be counted there.
         if (board != before) ShowGoals(board);
         ShowControlScheme();
         UpdateUI();

@@ -7,7 +7,7 @@ public sealed class PNL_Match3ObstacleUnlocked : PNL_BaseMatch3Panel, IObstacleU
 {
     public required UILocLabelBase ObstacleTitle, ObstacleDescription;
 
-    /// <summary>The second shows what becomes of the first.</summary>
+    /// <summary>The second picture shows what the obstacle turns into.</summary>
     public required UIImage ObstacleImage, ObstacleImage2;
 
     public required SceneObject ObstacleImage2Container;

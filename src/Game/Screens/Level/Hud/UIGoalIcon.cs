@@ -4,14 +4,14 @@ using Lumavale.Match3;
 namespace Lumavale.Screens.Level;
 
 /// <summary>
-/// One target of a goal on the level's screen: its picture, a count, and a tick in the end. Pieces count when they arrive here, which is later
-/// than the board counts them.
+/// One target of a goal on the level's screen: its picture, a count, and a tick when it is reached. Pieces are counted when they arrive here, which is later
+/// than on the board.
 /// </summary>
 public sealed class UIGoalIcon : Component
 {
     const float PulseGrowth = 1.25f, PulseTime = .1f;
 
-    /// <summary>Seconds within which the next piece belongs to the same row.</summary>
+    /// <summary>Longest time in seconds between two pieces of the same series. Each piece of a series plays a higher note.</summary>
     const float RowTime = .4f;
 
     int arrivedCount, onTheWayCount, step;
@@ -26,13 +26,13 @@ public sealed class UIGoalIcon : Component
 
     public ParticleSystem? HitEffect { get; set; }
 
-    /// <summary>How many are left; otherwise "3/10".</summary>
+    /// <summary>True to show how many pieces are left; false for "3/10".</summary>
     public bool ShowCountDown { get; set; } = true;
 
     [NotAuthored]
     public GoalTarget GoalTarget { get; private set; } = null!;
 
-    /// <summary>As far as the player can see.</summary>
+    /// <summary>Number of pieces that have arrived, but not more than the target needs.</summary>
     public int DisplayedCount => Math.Min(arrivedCount, GoalTarget.TargetCount);
 
     public void SetGoalTarget(GoalTarget target, Picture picture)
@@ -41,14 +41,14 @@ public sealed class UIGoalIcon : Component
         OverrideCount(target.CurrentCount);
     }
 
-    /// <summary>Whatever is on its way here.</summary>
+    /// <summary>Sets both counts: of pieces that have arrived, and of pieces that have set out.</summary>
     public void OverrideCount(int newCount)
     {
         arrivedCount = onTheWayCount = newCount;
         RefreshCountUI();
     }
 
-    /// <summary>A piece has arrived.</summary>
+    /// <summary>Counts a piece that has arrived.</summary>
     public void IncrementCount()
     {
         arrivedCount++;
@@ -63,10 +63,12 @@ public sealed class UIGoalIcon : Component
 
     public Vector2 GetGoalIconPosition() => Icon.Object.Position;
 
-    /// <summary>A piece has set out.</summary>
+    /// <summary>Counts a piece that has set out. Returns the new number.</summary>
     public int IncrementCountInternal() => ++onTheWayCount;
 
-    /// <summary>The level may want more than before. No number is shown while all that is left has yet to appear.</summary>
+    /// <summary>
+    /// Updates the count and the tick. The target can have grown. No number is shown while all remaining pieces are still to appear on the board.
+    /// </summary>
     public void RefreshCountUI()
     {
         int left = GoalTarget.TargetCount - DisplayedCount;

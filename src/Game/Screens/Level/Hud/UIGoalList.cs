@@ -4,18 +4,18 @@ using Lumavale.Match3.View;
 
 namespace Lumavale.Screens.Level;
 
-/// <summary>The goals of the running level, an icon for each target: collected pieces fly here.</summary>
+/// <summary>The goals of the running level, with an icon for each target. Collected pieces fly to these icons.</summary>
 public sealed class UIGoalList : Component, IGoalUI
 {
     readonly Dictionary<GoalTarget, UIGoalIcon> icons = [];
 
-    /// <summary>Copied for each target; it stands, switched off, where the copies will.</summary>
+    /// <summary>Copied for each target. It is switched off, and the copies get the same parent.</summary>
     public required UIGoalIcon Template { get; set; }
 
-    /// <summary>Takes all icons but the first two.</summary>
+    /// <summary>Parent of all icons after the first two. When it is null, all icons stand in one row.</summary>
     public SceneObject? BottomLayoutGroup { get; set; }
 
-    /// <summary>Moves that are given or taken fly here.</summary>
+    /// <summary>Moves that are added or taken away fly to this object.</summary>
     public SceneObject? TurnCount { get; set; }
 
     public bool AllGoalsShownCompleted => GetTotalRemainingDisplayedCount() == 0;

@@ -5,7 +5,7 @@ namespace Lumavale.Screens.Level;
 /// <summary>Flies one picture from its object to a place on the board.</summary>
 public sealed class FlyoutParticlesComponent : Component
 {
-    /// <summary>Its end target is moved to where the flight goes.</summary>
+    /// <summary>The flight. Its end target is moved to the place on the board.</summary>
     public FlyoutParticles FlyoutParticles { get; set; } = new();
 
     /// <summary>Plays where the picture arrives.</summary>

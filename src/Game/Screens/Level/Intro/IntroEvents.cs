@@ -6,5 +6,5 @@ public readonly record struct WinStreakChestOpen;
 /// <summary>Power-ups set out for the board at the start of a level.</summary>
 public readonly record struct WinStreakFlyoutFly;
 
-/// <summary>They are on the board.</summary>
+/// <summary>The power-ups have reached the board.</summary>
 public readonly record struct WinStreakFlyoutPlace;

@@ -2,7 +2,9 @@ using Lumavale.Match3;
 
 namespace Lumavale.Screens.Level;
 
-/// <summary>The plain way to start a level: the gifts of the win streak, then the chosen power-ups, each group out of a medallion.</summary>
+/// <summary>
+/// A plain start of a level: first the gifts of the win streak fly to the board, and then the chosen power-ups, each group from its own medallion.
+/// </summary>
 public sealed class PNL_M3_IntroBoosters : PNL_M3_IntroBoostersBase
 {
     public required Animator CntrFashionStreak, CntrPregameBoosters;

@@ -5,8 +5,8 @@ using Lumavale.Match3;
 namespace Lumavale.Screens.Level;
 
 /// <summary>
-/// Brings the power-ups that a level starts with onto its board, and closes. The player may move meanwhile. Whatever fails it closes, and
-/// turning it off ends the run where it is.
+/// Puts the power-ups that a level starts with on the board, and closes, even if something fails. The player can already make moves meanwhile. Hiding the panel
+/// stops it where it is.
 /// </summary>
 public abstract class PNL_M3_IntroBoostersBase : UIPanel
 {
@@ -20,10 +20,10 @@ public abstract class PNL_M3_IntroBoostersBase : UIPanel
 
     protected static Match3BoosterService Boosters => Service.Get<Match3BoosterService>();
 
-    /// <summary>The streak that this level started with: the first move sets the player's own back.</summary>
+    /// <summary>The win streak at the start of this level. The first move resets the player's own streak.</summary>
     protected static int Streak => Match3.FirstMoveMade ? Match3.PreviousWinStreak : Match3.Match3Api.PlayerData.CurrentStreak;
 
-    /// <summary>Called by the animation of a container, when the power-ups may leave it.</summary>
+    /// <summary>The animation of a container calls this when the power-ups can leave the container.</summary>
     public void SetReadyForFlyAway() => readyForFlyAway = true;
 
     protected override void OnTurnOn()
@@ -38,7 +38,9 @@ public abstract class PNL_M3_IntroBoostersBase : UIPanel
 
     protected static Picture PictureOf(string boosterId) => Match3.Match3Settings.GetBoosterSettings(boosterId).BoosterSprite!;
 
-    /// <summary>A cell for each power-up of the queue, found on a resting board. While one finds none, all wait for the player's next move.</summary>
+    /// <summary>
+    /// Finds a cell for each power-up in the queue, when the board rests. If there are too few cells, all power-ups wait for the player's next move.
+    /// </summary>
     protected static async Task<OrderedDictionary<BoardPosition, string>> FindPositions(BoosterQueueType type, CancellationToken token)
     {
         var queue = type == BoosterQueueType.fashionBoost ? Boosters.FashionStreakIntroBoostersToApply : Boosters.NonFashionStreakIntroBoostersToApply;
@@ -53,7 +55,7 @@ public abstract class PNL_M3_IntroBoostersBase : UIPanel
         return positions;
     }
 
-    /// <summary>Shows a container, and waits until its animation lets the power-ups go or has ended.</summary>
+    /// <summary>Shows a container, and waits until the power-ups can leave it or its animation has ended.</summary>
     protected async Task Open(Animator container, CancellationToken token)
     {
         readyForFlyAway = false;
@@ -62,7 +64,7 @@ public abstract class PNL_M3_IntroBoostersBase : UIPanel
     }
 
     /// <summary>Flies the power-ups to their cells, and puts them there.</summary>
-    /// <param name="separation">Between the points from which they start, in the world.</param>
+    /// <param name="separation">Distance in the world between the points from which the power-ups start.</param>
     protected async Task CreateAndAwaitFlyoutTasks(
         SceneObject start, float separation, OrderedDictionary<BoardPosition, string> positions, CancellationToken token)
     {

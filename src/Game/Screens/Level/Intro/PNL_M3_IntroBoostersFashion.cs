@@ -4,27 +4,27 @@ using Lumavale.Tutorial;
 
 namespace Lumavale.Screens.Level;
 
-/// <summary>How a level starts: the chosen power-ups come down on their cells one by one, then the chest of the win streak throws its gifts.</summary>
+/// <summary>The start of a level: the chosen power-ups come down on their cells one by one, and then the win streak's chest throws its gifts.</summary>
 public sealed class PNL_M3_IntroBoostersFashion : PNL_M3_IntroBoostersBase
 {
-    /// <summary>The chest. On its way it calls <see cref="Anim_ChestOpen"/> and lets the gifts go; the panel closes when it has ended.</summary>
+    /// <summary>The chest. Its animation calls <see cref="Anim_ChestOpen"/> and lets the gifts out. The panel closes when the animation has ended.</summary>
     [NeedsAnimator(Parameters = ["Streak"])]
     public required Animator Animator { get; set; }
 
     public required SceneObject FlyoutPos { get; set; }
 
-    /// <summary>Between the gifts as they leave the chest, in cells.</summary>
+    /// <summary>Distance between the gifts when they leave the chest, in cells.</summary>
     public float BoosterChestSeparation { get; set; } = .5f;
 
-    /// <summary>From <see cref="MaximumScale"/> to <see cref="MinimumScale"/>.</summary>
+    /// <summary>Progress of the scale from <see cref="MaximumScale"/> to <see cref="MinimumScale"/>, while a power-up comes down.</summary>
     public Curve PlacementCurve { get; set; } = Curve.EaseInOut(0, 0, 1, 1);
 
     public float MinimumScale = .3f, MaximumScale = 2;
 
-    /// <summary>Seconds from one chosen power-up to the next, and for each to come down.</summary>
+    /// <summary>Seconds from one chosen power-up to the next, and seconds that each needs to come down.</summary>
     public float PlacementDelay = .5f, PlacementAnimTime = .4f;
 
-    /// <summary>Plays where one has landed.</summary>
+    /// <summary>Plays where a power-up has landed.</summary>
     public required ParticleSystem PlacementPfx { get; set; }
 
     public void Anim_ChestOpen() => EventManager.Fire(this, new WinStreakChestOpen());

@@ -7,8 +7,9 @@ using Lumavale.Services;
 namespace Lumavale.Screens.Level;
 
 /// <summary>
-/// The four popups of the player's lives, told apart by their ids: none, some, all, and without end. It sells lives for coins and gives one for an
-/// advert. A purchase outlives the popup: it may lead through the store, and ends when the heart has flown to its counter.
+/// The popups about lives. There are four, with one id each: for a player with no lives, with some, with all, and with unlimited lives. They sell lives for
+/// coins, and give lives for an advert. A purchase goes on after the popup has closed: it can lead through the store, and ends when the heart has flown to its
+/// counter.
 /// </summary>
 public sealed class PNL_OutOfLives : PNL_BaseMatch3Panel
 {
@@ -16,7 +17,7 @@ public sealed class PNL_OutOfLives : PNL_BaseMatch3Panel
 
     bool isBuying;
 
-    /// <summary>In coins; they go to the backend with the request.</summary>
+    /// <summary>Prices in coins. The request to the backend contains them.</summary>
     public int SingleLifeCost = 200, FiveLifeCost = 900, OneHourLifeCost = 1100;
 
     public required OfferTile SingleLife, OneHour;
@@ -57,7 +58,7 @@ public sealed class PNL_OutOfLives : PNL_BaseMatch3Panel
         UI_ClosePopup_Cancel();
     }
 
-    /// <summary>Also when the timer has run out. A popup that no longer fits the lives closes.</summary>
+    /// <summary>Shows the present lives and prices. It also runs when the timer ends. A popup that no longer fits the number of lives closes.</summary>
     public void RefreshUI()
     {
         var (lives, coins) = (PlayerData.Lives, PlayerData.SCCount);
@@ -67,7 +68,7 @@ public sealed class PNL_OutOfLives : PNL_BaseMatch3Panel
             return;
         }
 
-        // The same second as in the bar above.
+        // One second less, to show the same time as the bar above.
         var left = PanelId == Match3PanelIDs.InfiniteLivesPanel ? lives.InfiniteLivesTimeRemaining : lives.TimeBeforeRecharge;
         TimerLabel.SetEndTime(ServerService.Server.ServerTimeUTCNow.AddSeconds(-1) + left, resetCompleted: left > TimeSpan.Zero);
         CurrentLivesLabel.SetNumber(Math.Max(0, lives.LifeCount));

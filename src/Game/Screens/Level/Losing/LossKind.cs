@@ -1,4 +1,4 @@
 namespace Lumavale.Screens.Level;
 
-/// <summary>What giving up a level can cost, in the order in which it is told.</summary>
+/// <summary>The things that a player can lose by giving up a level, in the order in which they are shown.</summary>
 public enum LossKind { WinStreak, PartyQuest, Lottery, Versus, Race, CascadeProgress, CascadePoints, DailyRush }

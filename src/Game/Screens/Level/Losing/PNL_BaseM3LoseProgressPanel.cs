@@ -4,8 +4,8 @@ using Lumavale.Outside.Analytics;
 namespace Lumavale.Screens.Level;
 
 /// <summary>
-/// A popup on which a level can be given up. Each press of that button first tells up to two things that would be lost; the press that finds
-/// nothing more to tell gives up.
+/// A popup on which a level can be given up. Each press of that button first shows up to two things that would be lost. When there is nothing more to show, the
+/// press gives up.
 /// </summary>
 public abstract class PNL_BaseM3LoseProgressPanel : PNL_BaseMatch3Panel
 {
@@ -14,7 +14,7 @@ public abstract class PNL_BaseM3LoseProgressPanel : PNL_BaseMatch3Panel
     readonly Queue<LossBlock> showLaterSingleItems = [];
     int shownUpto;
 
-    /// <summary>Holds the summary and the blocks; it takes the place of <see cref="WithoutLosses"/>.</summary>
+    /// <summary>Holds the summary and the blocks. It is shown in place of <see cref="WithoutLosses"/>.</summary>
     public required SceneObject LoseEventContainer { get; set; }
 
     public required SceneObject WithoutLosses { get; set; }
@@ -23,7 +23,7 @@ public abstract class PNL_BaseM3LoseProgressPanel : PNL_BaseMatch3Panel
 
     public required UISlot Losses { get; set; }
 
-    /// <summary>Shows the next losses; false when nothing is left to tell.</summary>
+    /// <summary>Shows the next losses; false when there are none left to show.</summary>
     public bool TryShowConfirmation()
     {
         if (Match3.BoardController == null) return false;
@@ -34,7 +34,7 @@ public abstract class PNL_BaseM3LoseProgressPanel : PNL_BaseMatch3Panel
             return false;
         }
 
-        LoseEventContainer.SetActive(false); // so that it makes its entrance again
+        LoseEventContainer.SetActive(false); // so that its opening animation plays again
         foreach (var block in Losses.Parts<LossBlock>()) block.Object.SetActive(shown.Exists(loss => loss.Block == block));
         LocID summary = (shown.Count, shown.FindIndex(loss => loss.Block.Kind == LossKind.PartyQuest)) switch
         {
@@ -50,7 +50,7 @@ public abstract class PNL_BaseM3LoseProgressPanel : PNL_BaseMatch3Panel
         return true;
     }
 
-    /// <summary>The next press begins with the first loss again.</summary>
+    /// <summary>Makes the next press start with the first loss again.</summary>
     public void ResetConfirmation()
     {
         shownUpto = 0;
@@ -70,7 +70,7 @@ public abstract class PNL_BaseM3LoseProgressPanel : PNL_BaseMatch3Panel
         HideConfirmation();
     }
 
-    /// <summary>Leads to the next try, or to the hub where an event says so.</summary>
+    /// <summary>Gives up, and leads to the next try, or to the hub if an event asks for it.</summary>
     protected void GiveUp(string reportedAs)
     {
         bool endsInHub = false;
@@ -82,7 +82,7 @@ public abstract class PNL_BaseM3LoseProgressPanel : PNL_BaseMatch3Panel
 
     static bool IsShownByItself(LossKind kind) => kind is LossKind.Versus or LossKind.CascadeProgress or LossKind.DailyRush;
 
-    /// <summary>Any other is told by the first press or never.</summary>
+    /// <summary>True for losses that any press can show. The others are shown by the first press or never.</summary>
     static bool IsAlwaysShown(LossKind kind) => kind <= LossKind.Versus;
 
     static void GoOnWhateverFails(Action step) => Guard.Run(step, "Giving up the level");

@@ -6,26 +6,26 @@ using Lumavale.Services;
 namespace Lumavale.Screens.Level;
 
 /// <summary>
-/// The level is out of moves. After a banner it offers more: for coins, for an advert or with a bundle. They fly to the counter, and then the
-/// level goes on; when it can't, the popup comes back.
+/// Shown when a level has no moves left. After a banner it offers more moves for coins, for an advert or with a bundle. The moves fly to the counter, and the
+/// level goes on. If that fails, the popup comes back.
 /// </summary>
 public sealed class PNL_EORLose : PNL_BaseM3LoseProgressPanel
 {
     internal const string LastAdLevelKey = "lastAdLevel", LevelAdCountKey = "levelAdCount";
 
-    /// <summary>So few pieces more, and the player would have won, unless they are most of what was wanted.</summary>
+    /// <summary>Largest number of missing pieces for which the popup says that the player was close. It must also be at most half of all pieces.</summary>
     const int Close = 8;
 
     bool isContinuing;
 
-    /// <summary>The banner; at its end it calls <see cref="OutOfMovesAnimationFinished"/>.</summary>
+    /// <summary>The banner. Its animation calls <see cref="OutOfMovesAnimationFinished"/> at the end.</summary>
     public required SceneObject OutOfMovesAnimator { get; set; }
 
     public required SceneObject MainPanelContainer { get; set; }
 
     public required PriceButton ContinueCost { get; set; }
 
-    /// <summary>Each has a place for the number of moves.</summary>
+    /// <summary>Each text has a placeholder for the number of moves.</summary>
     public required UILocLabelBase ContinueTurnCount, SentenceContinueTurnCount, ExtraMovesText, TotalExtraMovesAdWatchText;
 
     public required UILocLabelBase Message { get; set; }
@@ -35,13 +35,13 @@ public sealed class PNL_EORLose : PNL_BaseM3LoseProgressPanel
     /// <summary>The power-ups that come with the moves.</summary>
     public required UIContinueBoosterIcon[] BoosterIcons { get; set; }
 
-    /// <summary>Adds the moves that a row of lost attempts has earned, and calls <see cref="OnAnimUpdateText"/> as it does.</summary>
+    /// <summary>Shows the extra moves for a player who has lost several times in a row. Its animation calls <see cref="OnAnimUpdateText"/>.</summary>
     [NeedsAnimator(Parameters = ["PlayExtraMovesWithBooster", "PlayExtraMovesWithoutBooster"])]
     public required Animator ExtraMovesAnimator { get; set; }
 
     public required SceneObject ExtraMovesAdWatchButton { get; set; }
 
-    /// <summary>Its template has a label for the number.</summary>
+    /// <summary>Flies the moves to their counter. Its template has a label for the number.</summary>
     public FlyoutObject ExtraMovesFlyout { get; set; } = new();
 
     public required SceneObject StoreBundleContainer { get; set; }
@@ -52,7 +52,7 @@ public sealed class PNL_EORLose : PNL_BaseM3LoseProgressPanel
 
     public int MaxAdsPerLevel { get; set; } = 2;
 
-    /// <summary>The moves that come with a bundle.</summary>
+    /// <summary>Number of moves that come with a bundle.</summary>
     public int IapMoves { get; set; } = 2;
 
     static Match3ContinueSettings Offer => Match3.GetCurrentContinueSettings();
@@ -90,7 +90,9 @@ public sealed class PNL_EORLose : PNL_BaseM3LoseProgressPanel
         if (!TryShowConfirmation()) GiveUp("quit_lose_level");
     }
 
-    /// <summary>Asks each offer anew; one may have brought the coins for going on. Beside an advert there are none.</summary>
+    /// <summary>
+    /// Updates the price's colour and all offers, because a bought offer can bring the coins for more moves. While an advert is offered, no bundle is shown.
+    /// </summary>
     public void UpdateStoreBundlePacks()
     {
         ContinueCost.SetPrice(Offer.ContinueCost, CanPay);
@@ -111,7 +113,7 @@ public sealed class PNL_EORLose : PNL_BaseM3LoseProgressPanel
             UpdateStoreBundlePacks();
             if (ServerService.UserLoggedIn) UIPanelService.Show(UIPanelIds.Currency);
             await DoLoseStreakExtraMovesAnimations();
-            await Wait.NextFrame(); // by then each button has its place
+            await Wait.NextFrame(); // by then the layout has placed each button
         }
         finally
         {
@@ -144,7 +146,7 @@ public sealed class PNL_EORLose : PNL_BaseM3LoseProgressPanel
         EventManager.Fire(this, new Ads_OutOfMovesOfferAppears());
     }
 
-    /// <summary>The moves of a pack come when the player has seen what else it holds, and nothing else lies over the popup.</summary>
+    /// <summary>Adds the moves of a bought pack when the player has seen its other contents, and nothing else covers the popup.</summary>
     protected override void OnUpdate()
     {
         if (!IsOutOfMoves || isContinuing || !MainPanelContainer.IsActive || !GetInteractable() || PackMoves.PacksDue == 0) return;

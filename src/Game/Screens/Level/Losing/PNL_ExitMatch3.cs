@@ -3,7 +3,7 @@ using Lumavale.Match3;
 
 namespace Lumavale.Screens.Level;
 
-/// <summary>Asks a player who wants to leave a level that has begun, and says what it costs.</summary>
+/// <summary>Asks whether the player really wants to leave a level that has begun, and shows what would be lost.</summary>
 public sealed class PNL_ExitMatch3 : PNL_BaseM3LoseProgressPanel
 {
     public required SceneObject LoseLivesSceneObject, DontLoseLivesSceneObject;
@@ -31,7 +31,7 @@ public sealed class PNL_ExitMatch3 : PNL_BaseM3LoseProgressPanel
         DontLoseLivesSceneObject.SetActive(!Match3.LifeConsumedForCurrentLevel);
     }
 
-    /// <summary>When the cascade behind the popup wins the level, there is nothing left to ask.</summary>
+    /// <summary>Closes the popup when pieces that were still falling win the level.</summary>
     protected override void OnUpdate()
     {
         if (Match3.BoardController is { GameState: Match3GameState.GameWon } && FSM_Match3.FSM.IsInState(Match3States.CheckExitLevel)) FSM_Match3.FSM.ChangeState(Match3States.PlayLevel);

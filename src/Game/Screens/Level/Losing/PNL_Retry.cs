@@ -2,14 +2,14 @@ using Lumavale.LevelFlow;
 
 namespace Lumavale.Screens.Level;
 
-/// <summary>The level was given up: shows which goals were missed, and lets the player choose power-ups for the next try.</summary>
+/// <summary>Shown when a level was given up: shows which goals were missed, and lets the player choose power-ups for the next try.</summary>
 public sealed class PNL_Retry : PNL_BaseMatch3Panel
 {
     readonly List<UI_M3_LevelFailed_GoalIcon> goalIcons = [];
 
     public required UILocLabelBase LevelLabel { get; set; }
 
-    /// <summary>Copied for each target; it stands, switched off, where the copies will.</summary>
+    /// <summary>Copied for each target. It is switched off, and the copies get the same parent.</summary>
     public required UI_M3_LevelFailed_GoalIcon GoalIconTemplate { get; set; }
 
     public void UI_Retry()

@@ -4,8 +4,8 @@ using Lumavale.Services;
 namespace Lumavale.Screens.Level;
 
 /// <summary>
-/// The moves that come with the pack below the popup of a level without moves. The pack may be delivered late, and the game may end at any moment, so they
-/// are kept on this machine until the player runs out of moves again.
+/// Counts the packs that were bought for more moves in a level, and whose moves are still due. A pack can be delivered late, and the game can end at any time.
+/// So the number is stored on this machine until the player runs out of moves again.
 /// </summary>
 static class PackMoves
 {
@@ -24,7 +24,7 @@ static class PackMoves
     [AfterFirstScene]
     static void Init() => EventManager.Listen<StoreService.ProductDelivered>((_, delivered) =>
     {
-        // The store sells the same pack without them. Of one that comes late nobody knows where it was bought.
+        // The same pack comes without moves when it is bought in the store. For one that is delivered late, nobody knows where it was bought, so it gets them.
         bool isForMoves = !delivered.IsRequested || PNL_EORLose.IsOutOfMoves && !UIPanel.UIPanelService.PanelIsActive(UIPanelIds.StorePopup);
         if (isForMoves && StoreSegmentationInfo.Instance.IsOutOfMovesPack(delivered.ProductId)) PacksDue++;
     });

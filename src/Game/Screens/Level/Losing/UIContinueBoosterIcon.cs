@@ -2,12 +2,12 @@ using Lumavale.Match3;
 
 namespace Lumavale.Screens.Level;
 
-/// <summary>A power-up that comes with a continue.</summary>
+/// <summary>A power-up that the player gets with the additional moves.</summary>
 public sealed class UIContinueBoosterIcon : Component
 {
     public required UIImage Image { get; set; }
 
-    /// <summary>Has a place for the amount.</summary>
+    /// <summary>The text has a placeholder for the amount.</summary>
     public required UILocLabelBase Text { get; set; }
 
     public void SetBooster(string type, int amount)

@@ -2,7 +2,7 @@ using Lumavale.Match3;
 
 namespace Lumavale.Screens.Level;
 
-/// <summary>A target of a level that was given up: met or missed.</summary>
+/// <summary>Shows whether a target of a level that was given up was reached or missed.</summary>
 public sealed class UI_M3_LevelFailed_GoalIcon : Component
 {
     public required UIImage GoalImage { get; set; }

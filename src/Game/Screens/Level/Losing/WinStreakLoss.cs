@@ -2,10 +2,10 @@ using Lumavale.LevelFlow;
 
 namespace Lumavale.Screens.Level;
 
-/// <summary>The chest of the win streak that is at stake.</summary>
+/// <summary>Shows the win streak's chest, which the player would lose.</summary>
 public sealed class WinStreakLoss : LossBlock
 {
-    /// <summary>For one win, for two, and for more.</summary>
+    /// <summary>Chests for a streak of one win, of two, and of three or more.</summary>
     public required SceneObject[] Chests { get; set; }
 
     public override LossKind Kind => LossKind.WinStreak;

@@ -1,6 +1,6 @@
 namespace Lumavale.Screens.Level;
 
-/// <summary>Owns the one cheering Tilda, and lends her to the screen that wants her.</summary>
+/// <summary>Owns the cheering Tilda, of whom there is only one, and shows her on the screen that needs her.</summary>
 public sealed class MascotService : Component, IService
 {
     public required SceneObject MascotObject { get; set; }
@@ -8,7 +8,9 @@ public sealed class MascotService : Component, IService
     /// <summary>A point above her hair.</summary>
     public required SceneObject MascotTopTransform { get; set; }
 
-    /// <summary>She is 800 by 1000 large and stands on the parent's middle; her lower edge is a straight cut.</summary>
+    /// <summary>
+    /// Shows her in the middle of <paramref name="parent"/>, where she stands. She is 800 by 1000 large, and cut off in a straight line below.
+    /// </summary>
     public void ShowMascot(SceneObject parent)
     {
         MascotObject.SetParent(parent, keepWorldPose: false);

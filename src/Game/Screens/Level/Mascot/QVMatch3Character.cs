@@ -3,7 +3,9 @@ using Lumavale.Match3;
 
 namespace Lumavale.Screens.Level;
 
-/// <summary>Tilda beside the board: she looks about, cheers at a good move, worries when moves run short, and shares the win or the loss.</summary>
+/// <summary>
+/// Tilda beside the board. She looks around, cheers at a good move, worries when few moves are left, and reacts when the level is won or lost.
+/// </summary>
 public sealed class QVMatch3Character : Component
 {
     const int WorryingTurns = 3;
@@ -17,17 +19,17 @@ public sealed class QVMatch3Character : Component
     [NeedsAnimator(Parameters = ["Idle Straight", "Idle Straight_W", "Breakout Left", "Idle Down", "Breakout Right", "Cheer", "Win_M3", "Lose_M3", "reset", "Win"])]
     public required Animator Anim { get; set; }
 
-    /// <summary>After the level she does nothing but celebrate.</summary>
+    /// <summary>True on the screen after a won level, where she only celebrates.</summary>
     public bool IsEor { get; set; }
 
-    /// <summary>Seconds between two looks about; the first comes later by <see cref="IntroRandomAnimDelay"/>.</summary>
+    /// <summary>Shortest and longest time between two looks around, and the additional time before the first one, in seconds.</summary>
     public float RandomAnimMinTime = 2, RandomAnimMaxTime = 10, IntroRandomAnimDelay = 5;
 
     static BoardController? Board => Service.TryGet<Match3Service>()?.BoardController;
 
     public void Cheer() => Anim.SetTrigger("Cheer");
 
-    /// <summary>Once in a level.</summary>
+    /// <summary>Celebrates, but only once in a level.</summary>
     public void Win()
     {
         if (ranWin) return;
@@ -35,7 +37,7 @@ public sealed class QVMatch3Character : Component
         React("Win_M3");
     }
 
-    /// <summary>Forgets how the last level went.</summary>
+    /// <summary>Prepares her for a new level.</summary>
     public void Begin()
     {
         Anim.Rebind();

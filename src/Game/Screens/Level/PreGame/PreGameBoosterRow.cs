@@ -1,6 +1,6 @@
 namespace Lumavale.Screens.Level;
 
-/// <summary>The power-ups to choose from before a level. It follows the player's record for as long as it is seen.</summary>
+/// <summary>The power-ups that can be chosen before a level. They are updated whenever the player's record changes.</summary>
 public sealed class PreGameBoosterRow : Component
 {
     public required UI_M3_PreGame_BoosterBtn[] BoosterButtons;

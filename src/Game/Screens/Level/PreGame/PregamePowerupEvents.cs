@@ -3,8 +3,8 @@ namespace Lumavale.Screens.Level;
 /// <summary>A power-up was chosen for the next level.</summary>
 public readonly record struct PregamePowerupToggleOnEvent;
 
-/// <summary>The choice was taken back.</summary>
+/// <summary>The choice of a power-up was taken back.</summary>
 public readonly record struct PregamePowerupToggleOffEvent;
 
-/// <summary>The player wants one of which none is owned.</summary>
+/// <summary>The player wants a power-up but has none, and can now buy some.</summary>
 public readonly record struct PregamePowerupBuyPopupEvent;

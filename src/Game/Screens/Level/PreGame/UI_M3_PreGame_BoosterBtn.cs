@@ -6,8 +6,8 @@ using Lumavale.Tutorial;
 namespace Lumavale.Screens.Level;
 
 /// <summary>
-/// One power-up that the player can take into the next level. A press chooses it or takes the choice back; when none is owned it offers
-/// some, and chooses what was bought. One that is free for a time is always chosen. The choice itself is the booster service's.
+/// The button of a power-up that the player can take into the next level. A press chooses it or takes the choice back. A player who has none can buy some, and
+/// the power-up is then chosen. One that is free for a time is always chosen. The booster service keeps the choice.
 /// </summary>
 public sealed class UI_M3_PreGame_BoosterBtn : Component
 {
@@ -19,7 +19,7 @@ public sealed class UI_M3_PreGame_BoosterBtn : Component
         public ContainerType ContainersType;
         public required SceneObject Container;
 
-        /// <summary>How many are owned, or for how long they are free.</summary>
+        /// <summary>Shows how many the player has, or how long the power-up is still free.</summary>
         public UILocLabelTextMesh? CountLabel;
 
         public UIImage? BoosterImage;
@@ -35,14 +35,14 @@ public sealed class UI_M3_PreGame_BoosterBtn : Component
     public required Tooltip LockedTooltip;
     public required UILocLabelTextMesh LockedTooptipLevelText;
 
-    /// <summary>Raised before the button tells why it is locked.</summary>
+    /// <summary>Raised before the button shows why it is locked.</summary>
     public event Action? OnToolTipDisplayed;
 
     static Match3BoosterService Boosters => Service.Get<Match3BoosterService>();
 
     static BaseMatch3API Api => Service.Get<IGameMatch3Service>().Match3Api;
 
-    /// <summary>At the level that opens them, the tutorial has the first word.</summary>
+    /// <summary>True below the level that unlocks power-ups. At that level they stay locked until their tutorial runs or is done.</summary>
     static bool IsLocked => Api.PlayerData.CurrentMatch3Level switch
     {
         < UnlockLevel => true,
@@ -58,7 +58,7 @@ public sealed class UI_M3_PreGame_BoosterBtn : Component
         var (count, end) = (Api.GetBoosterCount(BoosterID), Api.GetBoosterUnlimitedEndTime(BoosterID));
         bool isUnlimited = Api.GetUTCTime() < end, isOpen = Api.PlayerData.CurrentMatch3Level >= UnlockLevel;
         (unlimitedBoosterEndTime, shownSeconds) = (isUnlimited ? end : null, -1);
-        // A choice must not stay free when the time is over, nor be paid for while it runs.
+        // A power-up that was chosen while it was free must be paid for after that time, and the other way round.
         if (Boosters.LoadedSingularPowerups.TryGetValue(BoosterID, out bool isFree) && isFree != isUnlimited) Boosters.ToggleLoadedBooster(BoosterID, isFree);
         if (isUnlimited && !Boosters.SingleBoosterIsLoaded(BoosterID)) Boosters.ToggleLoadedBooster(BoosterID, isUnlimited: true);
         bool isChosen = Boosters.SingleBoosterIsLoaded(BoosterID);
@@ -118,7 +118,7 @@ public sealed class UI_M3_PreGame_BoosterBtn : Component
         else SetupButton();
     }
 
-    /// <summary>True when the player comes back with some.</summary>
+    /// <summary>Offers the power-up for sale; true when the player has some after that.</summary>
     async Task<bool> Buy()
     {
         var (machine, state) = (FSM_Match3.FSM, FSM_Match3.FSM.CurrentState);

@@ -4,7 +4,7 @@ using Lumavale.Services;
 
 namespace Lumavale.Screens.Hub;
 
-// What the hub's popup run does for a player who comes back from a level.
+// Steps of the hub's popup run for a player who returns from a level.
 public static partial class FSM_HubWorld
 {
     static BaseMatch3API Match3Api => Service.Get<IGameMatch3Service>().Match3Api;

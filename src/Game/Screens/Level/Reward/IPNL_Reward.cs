@@ -1,8 +1,8 @@
 namespace Lumavale.Screens.Level;
 
-/// <summary>The card of a won level, as the events see it.</summary>
+/// <summary>The part of the won level's card that events use.</summary>
 public interface IPNL_Reward : IUIPanel
 {
-    /// <summary>The screen is veiled already: the next showing doesn't fade in.</summary>
+    /// <summary>Makes the next showing start without a fade-in, because the screen is already covered.</summary>
     void TriggerNoFadeIn();
 }

@@ -6,8 +6,8 @@ using Lumavale.Screens.Hub;
 namespace Lumavale.Screens.Level;
 
 /// <summary>
-/// The level is won: Tilda cheers over what it pays. Its button leads back to the hub, where stars and coins fly into their counters; that goes on
-/// after the card has closed. Without a hub it leads to the next level.
+/// The card of a won level: Tilda cheers above the prize. The button leads to the hub, where stars and coins fly to their counters. This goes on after the card
+/// has closed. Without a hub, the button leads to the next level.
 /// </summary>
 public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
 {
@@ -21,15 +21,15 @@ public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
     [NeedsAnimator(Parameters = [NoFade])]
     public required Animator Animator;
 
-    /// <summary>Tilda stands on the first and reaches up to the second; they have one parent.</summary>
+    /// <summary>Tilda stands on the first object, and is so tall that she reaches the second. Both objects have the same parent.</summary>
     public required SceneObject MascotContainer, MascotDesiredTopTransform;
 
-    /// <summary>Selected behind the veil, for a scenery that covers the venue in the hub.</summary>
+    /// <summary>Group of the interface that is selected when the venue takes the board's place.</summary>
     public string HubUIGroup = "";
 
     bool nextPopupNoFadeIn, rewardTransitioning, claimed, hasFullyShown, isSaveLost;
 
-    /// <summary>From the press that leads to the hub until the last star has landed there.</summary>
+    /// <summary>True from the press that leads to the hub until the last star or trophy has landed there.</summary>
     public bool IsAwaitingTrophyOrStarFlyout { get; private set; }
 
     static MascotService Mascot => Service.Get<MascotService>();
@@ -51,7 +51,7 @@ public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
         WinStreakGroup.SetActive(!hasShortGoals || IEndlessModeService.Active != null || result.LevelID > 1);
     }
 
-    /// <summary>Goes on once the win is stored, or the player has been told that it could not be.</summary>
+    /// <summary>Continues when the win is stored, or when the player has been told that it could not be stored.</summary>
     public async Task UI_ClaimButtonClicked()
     {
         if (claimed || !hasFullyShown) return;
@@ -74,7 +74,7 @@ public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
 
     public void PFX_FireworkStarted() => EventManager.Fire(this, new WellDoneFireworkExplodeEvent());
 
-    /// <summary>The counter counts each one as it lands.</summary>
+    /// <summary>Flies the stars or trophies to their counter, which goes up as each one lands.</summary>
     public Task PlayRewardsFlyout()
     {
         var (bar, endless, won) = (PNL_Currency.Instance, IEndlessModeService.Active, (int)Result.AddedMetaCurrencyAmount);
@@ -108,7 +108,7 @@ public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
         EventManager.Fire(this, new WellDoneScreenAppearEvent());
     }
 
-    /// <summary>The board is cleared away behind the veil, and the venue takes its place.</summary>
+    /// <summary>Removes the board, which the card now covers, and shows the venue in its place.</summary>
     protected override void OnShown()
     {
         hasFullyShown = true;
@@ -128,7 +128,7 @@ public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
 
     protected override void OnHidden() => Mascot.HideMascot();
 
-    /// <summary>What was won stays on the screen while the card closes, and flies from there.</summary>
+    /// <summary>Keeps the won stars or trophies on the screen while the card closes. They fly to their counter from there.</summary>
     async Task CarryRewardToHub()
     {
         var prize = RewardContainer;
@@ -143,7 +143,7 @@ public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
             await Wait.Until(() => PNL_Currency.Instance.CurrentState != PanelTurningOnState);
             if (!isSaveLost)
             {
-                // Nobody waits for the last coin.
+                // This doesn't wait for the coins.
                 PlayCoinsFlyout(prize.Position).Forget("Flying the coins");
                 await Task.WhenAll(PlayRewardsFlyout(), WaitForSave());
             }
@@ -177,7 +177,7 @@ public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
         try { await Match3.WaitMatch3ResultsSaved(); }
         catch (Exception error) when (error is not OperationCanceledException)
         {
-            // The call has logged why.
+            // The call has already logged the error.
             isSaveLost = true;
             await AsyncCall.ShowErrorPopup((error as IExplainedError)?.Explanation ?? new LocID("Reward_NotSaved"));
         }

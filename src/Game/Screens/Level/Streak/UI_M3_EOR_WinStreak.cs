@@ -1,18 +1,20 @@
 namespace Lumavale.Screens.Level;
 
-/// <summary>The win streak after a level: its chests side by side, the reached one largest. The bar moves on once for each win.</summary>
+/// <summary>
+/// The win streak after a level. Its chests stand side by side, and the one that was reached is the largest. The bar moves on only once for each win.
+/// </summary>
 public sealed class UI_M3_EOR_WinStreak : WinStreakWidget
 {
-    /// <summary>One tier.</summary>
+    /// <summary>The pictures of one tier.</summary>
     public sealed class IconData
     {
-        /// <summary>For the tier that the streak has come to.</summary>
+        /// <summary>Shown for the tier that the streak has reached.</summary>
         public SceneObject? SelectionPFX, SelectedImage;
 
-        /// <summary>For a tier that it has passed.</summary>
+        /// <summary>Shown for the tiers below that.</summary>
         public SceneObject? OpenedImage;
 
-        /// <summary>For every tier but the selected one.</summary>
+        /// <summary>Shown for all tiers except the one that was reached.</summary>
         public SceneObject? DeselectedImage;
     }
 
@@ -28,7 +30,7 @@ public sealed class UI_M3_EOR_WinStreak : WinStreakWidget
 
     public override void BindWinStreak()
     {
-        // The win that opens the streak doesn't count for it, though the player's level may have moved on by now.
+        // The win that unlocks the streak doesn't count for it. The player's level may already have gone up, so the won level decides.
         bool isNew = Match3.NewStreakFlag, isUnlocked = isNew ? Match3.LevelCompleteLevelData.LevelID >= Match3.Match3Settings.WinStreakUnlockLevel : IsUnlocked;
         int streak = !isUnlocked ? 0 : isNew ? Match3.PreviousWinStreak + 1 : Match3.Match3Api.PlayerData.CurrentStreak;
         Match3.NewStreakFlag = false;

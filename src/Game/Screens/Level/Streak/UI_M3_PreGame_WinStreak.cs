@@ -1,25 +1,25 @@
 namespace Lumavale.Screens.Level;
 
-/// <summary>The win streak before a level: the chest with what it will bring. The first time, its lock comes off.</summary>
+/// <summary>The win streak before a level. It shows the chest with the gifts of the next level, and plays an animation when the streak is unlocked.</summary>
 public sealed class UI_M3_PreGame_WinStreak : WinStreakWidget
 {
     const string Unlocks = nameof(Unlocks);
 
     public required TextLabel BarText;
 
-    /// <summary>By the streak: closed, then open with one, two and three gifts.</summary>
+    /// <summary>Chests for a streak of 0 (closed) to 3 (open, with three gifts).</summary>
     public required SceneObject[] Chests;
 
-    /// <summary>Shines while a streak runs.</summary>
+    /// <summary>A shine around the chest, for a streak above 0.</summary>
     public required SceneObject PfxObject;
 
-    /// <summary>Sparkles on a full bar.</summary>
+    /// <summary>Sparkles on the bar when it is full.</summary>
     public required SceneObject SliderSpriteFullObj;
 
     [NeedsAnimator(States = [Unlocks])]
     public required Animator UnlockedAnim;
 
-    /// <summary>What the tooltip shows for a kind of power-up; each is named after its kind.</summary>
+    /// <summary>The tooltip's entries, one for each kind of power-up. Each has the name of its kind.</summary>
     public required SceneObject[] TooltipContainers;
 
     public required UIButton TooltipButton;
@@ -50,7 +50,7 @@ public sealed class UI_M3_PreGame_WinStreak : WinStreakWidget
         Match3.Match3Api.UnlockedWinStreakFlag = false;
         foreach (var chest in Chests) chest.SetActive(false);
         LockedContainer.SetActive(true);
-        await Wait.NextFrame(); // its animator has started by then
+        await Wait.NextFrame(); // by then its animator has started
         UnlockedAnim.Play(Unlocks);
         await Wait.Until(() => !UnlockedAnim.IsPlaying);
         if (IsOn) BindWinStreak();

@@ -3,8 +3,8 @@ using Lumavale.LevelFlow;
 namespace Lumavale.Screens.Level;
 
 /// <summary>
-/// What the two displays of the win streak share: a bar, a locked look, and the way to the explanation. Each reads the player's record when
-/// it comes into sight.
+/// The common part of the two displays of the win streak: a bar, a locked look, and a button that opens the explanation. Each reads the player's record when it
+/// is switched on.
 /// </summary>
 public abstract class WinStreakWidget : Component
 {
@@ -14,7 +14,7 @@ public abstract class WinStreakWidget : Component
     public required UISlider WinStreakSlider;
     public required SceneObject InfoButton, LockedContainer;
 
-    /// <summary>Names the level that opens the streak.</summary>
+    /// <summary>Names the level that unlocks the streak.</summary>
     public required UILocLabelTextMesh LockedLabel;
 
     protected static GameSpecificMatch3Service Match3 => Service.Get<GameSpecificMatch3Service>();
@@ -28,7 +28,7 @@ public abstract class WinStreakWidget : Component
         if (IsUnlocked) UIPanel.UIPanelService.Show(Match3PanelIDs.WinStreakInfoPanel);
     }
 
-    /// <summary>Shows a streak, whatever the player's is.</summary>
+    /// <summary>Shows the given streak instead of the player's own.</summary>
     public virtual void Show(bool isUnlocked, int streak)
     {
         WinStreakSlider.Object.SetActive(isUnlocked);

@@ -2,7 +2,7 @@ using Lumavale.Match3;
 
 namespace Lumavale.Screens.Level;
 
-/// <summary>The image at its object has a picture for each difficulty. The <see cref="PNL_BaseMatch3Panel"/> above it chooses.</summary>
+/// <summary>Gives the image on its object a picture for each difficulty. The <see cref="PNL_BaseMatch3Panel"/> above it chooses the difficulty.</summary>
 public sealed class DifficultyPicture : Component
 {
     public required Picture Normal, Hard, SuperHard;

@@ -4,33 +4,35 @@ using Lumavale.Meta;
 
 namespace Lumavale.Screens.Level;
 
-/// <summary>A panel that wears the look of the level's difficulty: its objects, its text colours, and every <see cref="DifficultyPicture"/> on it.</summary>
+/// <summary>
+/// A panel that changes its look with the level's difficulty: its objects, its text colours, and every <see cref="DifficultyPicture"/> on it.
+/// </summary>
 public abstract class PNL_BaseMatch3Panel : UIPanel
 {
-    /// <summary>Shown only in this style.</summary>
+    /// <summary>Objects that are shown only for this difficulty.</summary>
     public SceneObject[] NormalStyleContainers = [], HardStyleContainers = [], SuperHardStyleContainers = [];
 
-    /// <summary>Of the <see cref="StyleLabels"/>.</summary>
+    /// <summary>Colours of the <see cref="StyleLabels"/>.</summary>
     public Color NormalStyleColour = Color.White, HardStyleColor = Color.White, SuperHardStyleColor = Color.White;
 
-    /// <summary>Of the <see cref="FontStyleLabels"/>.</summary>
+    /// <summary>Fonts of the <see cref="FontStyleLabels"/>.</summary>
     public LocalisationTextDisplayStyleTypes NormalStyleFont, HardStyleFont, SuperHardStyleFont;
 
     public UILocLabelTextMesh[] StyleLabels = [], FontStyleLabels = [];
 
     public EventList OnNormal = new(), OnHard = new(), OnSuperHard = new();
 
-    /// <summary>The level whose difficulty is shown instead of the player's.</summary>
+    /// <summary>The level whose difficulty is shown; null for the player's level.</summary>
     [NotAuthored]
     public int? CustomMatch3Level { get; set; }
 
-    /// <summary>The level that the player is at; in endless mode, the round.</summary>
+    /// <summary>Number of the player's level, or of the round in the endless mode.</summary>
     public static int CurrentLevelNumber => TriedLevel?.LevelID ?? Match3.NextLevelID;
 
     /// <summary>"Level 48" or "Round 3".</summary>
     public static LocStruct CurrentLevelTitle => new(IEndlessModeService.Active == null ? "Level_Number" : "Level_Round", [LocSubstring.Number(CurrentLevelNumber)]);
 
-    /// <summary>Normal for a level that the track doesn't know.</summary>
+    /// <summary>The level's difficulty; normal for a level that is not in the track.</summary>
     public Match3LevelDifficulty Difficulty => Levels.GetDifficulty(CustomMatch3Level ?? CurrentLevelNumber);
 
     protected static GameSpecificMatch3Service Match3 => Service.Get<GameSpecificMatch3Service>();
@@ -39,7 +41,7 @@ public abstract class PNL_BaseMatch3Panel : UIPanel
 
     static GameSpecificMatch3LevelService Levels => Service.Get<GameSpecificMatch3LevelService>();
 
-    /// <summary>A level of the game that is tried out alone keeps its number.</summary>
+    /// <summary>The level of the game that is played alone; null when there is none. Its own number is shown then.</summary>
     static LevelCache? TriedLevel =>
         Match3TestLevel.IsInTestLevel ? Levels.CurrentLevelTrack.LevelCacheList.Find(level => level.LevelAssetGUID == Match3TestLevel.Instance!.TestLevel?.Key) : null;
 

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Lumavale.Screens.Level;
 
-/// <summary>Shrinks its button at an even pace while that is held, and lets it grow back.</summary>
+/// <summary>Shrinks its button at a constant speed while it is held, and then lets it grow back.</summary>
 public sealed class ButtonPressAnimator : Component, IPointerPress, IPointerHover
 {
     Vector2 originalScale;
     bool pressed;
 
-    /// <summary>Scale by the second.</summary>
+    /// <summary>Change of the scale in a second.</summary>
     public float ButtonScaleSpeed { get; set; } = 1;
 
     public float ScalePressed { get; set; } = .9f;

@@ -1,6 +1,6 @@
 namespace Lumavale.Screens.Level;
 
-/// <summary>Makes a row of buttons behave as tabs: at most one is on, and shows its body.</summary>
+/// <summary>Turns a row of buttons into tabs. At most one tab is on, and shows its body.</summary>
 public sealed class ButtonTabs : Component
 {
     bool hasBeenSet;
@@ -21,7 +21,7 @@ public sealed class ButtonTabs : Component
         SetButtonActive(buttonIndex, true);
     }
 
-    /// <summary>Leaves the others as they are.</summary>
+    /// <summary>Switches one tab on or off, and leaves the others as they are.</summary>
     public void SetButtonActive(int index, bool active)
     {
         if (ToggleElements.ElementAtOrDefault(index) is not { } element) return;
@@ -30,7 +30,7 @@ public sealed class ButtonTabs : Component
         element.Switch(active);
     }
 
-    /// <param name="startDisabledOverride">From now on the default is that no tab is on.</param>
+    /// <param name="startDisabledOverride">True to have no tab on, now and by default.</param>
     public void SetDefaultButtonActive(bool startDisabledOverride = false)
     {
         StartToggledOnAwake &= !startDisabledOverride;
@@ -48,7 +48,7 @@ public sealed class ButtonTabs : Component
         if (StartToggledOnEnable) SetDefaultButtonActive();
     }
 
-    /// <summary>One tab. What is left out doesn't change.</summary>
+    /// <summary>One tab. Elements that are null aren't changed.</summary>
     public sealed class ButtonToggleElements
     {
         public SceneObject? Body;
@@ -77,7 +77,7 @@ public sealed class ButtonTabs : Component
         }
     }
 
-    /// <summary>Changes its words, or else its colour.</summary>
+    /// <summary>Changes the text when <see cref="ChangeText"/> is true, otherwise its colour.</summary>
     public sealed class TextToggle
     {
         public required UILocLabelTextMesh Text;

@@ -1,9 +1,9 @@
 namespace Lumavale.Screens.Level;
 
-/// <summary>How often a shine runs over the picture at this object, whose material is "materials/shine".</summary>
+/// <summary>Sets how often a shine runs over the picture on its object. The picture's material must be "materials/shine".</summary>
 public sealed class SetShineInterval : Component
 {
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds from one shine to the next.</summary>
     public float CycleTime { get; set; } = 2;
 
     protected override void OnCreate() => (Get<Renderer>()!.Values ??= new())["_MinCycleTime"] = CycleTime;

@@ -1,6 +1,6 @@
 namespace Lumavale.Screens.Level;
 
-/// <summary>Covers the first moments of the program, fades, and goes as soon as there are panels to take over.</summary>
+/// <summary>Covers the screen when the program starts, fades out, and is destroyed as soon as there are panels to show.</summary>
 public sealed class SplashScreen : Component
 {
     public enum States { Intro, Outro, Destroy }
@@ -8,19 +8,19 @@ public sealed class SplashScreen : Component
     States state;
     float stateTime;
 
-    /// <summary>The one that woke last.</summary>
+    /// <summary>The splash screen that was created last.</summary>
     public static SplashScreen? Instance { get; private set; }
 
     public static bool Shown => Instance != null;
 
     public required UIGroup Group { get; set; }
 
-    /// <summary>At 1 it stays for a second and fades for another.</summary>
+    /// <summary>How fast it passes. At 1 it stays for one second, and fades out in another.</summary>
     public float Speed { get; set; } = 1;
 
     public void ChangeState(States next) => (state, stateTime) = (next, 0);
 
-    /// <summary>Does nothing before the present state has run its course.</summary>
+    /// <summary>Changes the state, unless the present one is still running.</summary>
     public void TryChangeState(States next)
     {
         if (stateTime >= 1) ChangeState(next);

@@ -1,6 +1,6 @@
 namespace Lumavale.Screens.Level;
 
-/// <summary>All labels below it show the text of the label at its object: a shadow, a second outline.</summary>
+/// <summary>Gives all labels below its object the text of the label on that object, for example for a shadow or a second outline.</summary>
 public sealed class TextCopyGroup : Component
 {
     List<TextLabel> labels = [];

@@ -1,6 +1,6 @@
 namespace Lumavale.Screens.Level;
 
-/// <summary>Applies an effect to the whole text of the label at its object, each time that is laid out anew.</summary>
+/// <summary>Applies an effect to the whole text of the label on its object, each time that the text is laid out again.</summary>
 public sealed class TextEffect : Component
 {
     TextLabel label = null!;

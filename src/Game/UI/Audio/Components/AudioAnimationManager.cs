@@ -1,8 +1,8 @@
 namespace Lumavale.UI;
 
 /// <summary>
-/// Lets an animator call for sounds by name, so that one animation sounds different on each object that plays it:
-/// <c>&lt;Call At=".2" Do="#.PlayAudioEvent(lid)"/&gt;</c>. A name without data here is the path of an event.
+/// Plays sounds that an animation calls by name, so that the same animation can sound different on each object:
+/// <c>&lt;Call At=".2" Do="#.PlayAudioEvent(lid)"/&gt;</c>. A name that isn't listed here is the path of a sound.
 /// </summary>
 public sealed class AudioAnimationManager : Component
 {
@@ -24,9 +24,9 @@ public sealed class AudioPositionalData
 {
     public required string ID;
     public required SoundEvent AudioEvent;
-    /// <summary>None: the middle of the picture.</summary>
+    /// <summary>The object that the sound comes from; null for the middle of the screen.</summary>
     public SceneObject? PositioningObject;
-    /// <summary>The sound moves on with the object.</summary>
+    /// <summary>True when the sound moves with the object.</summary>
     public bool AttachToSceneObject;
 
     public void Play()

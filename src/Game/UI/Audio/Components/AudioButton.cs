@@ -1,12 +1,12 @@
 namespace Lumavale.UI;
 
-/// <summary>Makes the button on its object heard and felt, before anything else that a press does.</summary>
+/// <summary>Plays a sound and a short vibration when the button on its object is pressed, before anything else that the press does.</summary>
 public sealed class AudioButton : Component
 {
     public enum ButtonTypes { Default, Exit, Custom }
 
     public ButtonTypes buttonType;
-    /// <summary>For <see cref="ButtonTypes.Custom"/>.</summary>
+    /// <summary>The sound for <see cref="ButtonTypes.Custom"/>.</summary>
     public SoundEvent? customEvent;
 
     protected override void OnCreate()

@@ -1,12 +1,12 @@
 namespace Lumavale.UI;
 
-/// <summary>Makes the panel on its object heard when it opens and closes.</summary>
+/// <summary>Plays a sound when the panel on its object opens, and one when it closes.</summary>
 public sealed class AudioPanel : Component
 {
     public enum PanelTypes { Default, Custom }
 
     public PanelTypes panelType;
-    /// <summary>For <see cref="PanelTypes.Custom"/>.</summary>
+    /// <summary>The sounds for <see cref="PanelTypes.Custom"/>.</summary>
     public SoundEvent? customPanelOpenEvent, customPanelClosedEvent;
 
     protected override void OnCreate()

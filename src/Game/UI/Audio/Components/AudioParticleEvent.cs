@@ -1,12 +1,11 @@
 namespace Lumavale.UI;
 
-/// <summary>Sounds whenever the particle system on its object begins to play.</summary>
+/// <summary>Plays a sound whenever the particle system on its object begins to play.</summary>
 public sealed class AudioParticleEvent : Component
 {
     public required SoundEvent _audioReference;
-    /// <summary>Waits for the first particle.</summary>
+    /// <summary>True to wait for the first particle.</summary>
     public bool _automaticStartDelay;
-    /// <summary>For sounds that last as long as the particles do.</summary>
     public bool _stopSoundWhenParticlesStop;
 
     ParticleSystem? particles;

@@ -1,6 +1,9 @@
 namespace Lumavale.UI;
 
-/// <summary>Makes the switch on its object heard and felt when the player turns it; changes by code are silent. It stands below the switch.</summary>
+/// <summary>
+/// Plays a sound and a short vibration when the player turns the switch on its object. Changes by code are silent. It must stand below the <see
+/// cref="UIToggle"/>, to see the new value.
+/// </summary>
 public sealed class AudioToggle : Component, IPointerClick
 {
     public void OnPointerClick(PointerEvent pointer)

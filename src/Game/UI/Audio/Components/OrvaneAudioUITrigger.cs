@@ -1,11 +1,11 @@
 namespace Lumavale.UI;
 
-/// <summary>Asks for sounds of a toolkit that this game does not have: each request is reported, so that the author chooses an <see cref="AudioButton"/> instead.</summary>
+/// <summary>Reports each request for a sound of a toolkit that this game doesn't have. Use an <see cref="AudioButton"/> instead.</summary>
 public sealed class OrvaneAudioUITrigger : Component
 {
     public enum UIAudioTriggerTypes { In, Out, Tick, Off, Purchase, Start, Custom, NotSure }
 
-    /// <summary>Reports nothing.</summary>
+    /// <summary>True to report nothing.</summary>
     public bool ignore;
     public UIAudioTriggerTypes type;
     public string customString = "";

@@ -1,19 +1,19 @@
 namespace Lumavale.UI;
 
-/// <summary>Makes the <see cref="TweenAnimator"/> on its object heard: one entry for its tween, or one for each tween of a sequence.</summary>
+/// <summary>Plays sounds for the <see cref="TweenAnimator"/> on its object: one entry for its tween, or one for each tween of a sequence.</summary>
 public sealed class TweenAnimatorAudio : Component
 {
     [Items]
     public List<TweenAnimatorAudioData> _animationData = [];
-    /// <summary>Sounds move on with the object.</summary>
+    /// <summary>True when the sounds move with the object.</summary>
     public bool _playAttached;
 
     public sealed class TweenAnimatorAudioData
     {
-        /// <summary>For readers.</summary>
+        /// <summary>Only for people who read the file.</summary>
         public string Name = "";
         public SoundEvent? TweenStartEvent, TweenEndEvent;
-        /// <summary>The first sound lasts as long as the tween.</summary>
+        /// <summary>True to stop <see cref="TweenStartEvent"/> when the tween ends.</summary>
         public bool StopInstanceOnTweenEnd;
 
         internal SoundInstance? Instance;

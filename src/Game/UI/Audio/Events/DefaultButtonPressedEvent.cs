@@ -1,9 +1,9 @@
 namespace Lumavale.UI;
 
-/// <summary>A button was pressed that has no sound of its own.</summary>
+/// <summary>A button without a sound of its own was pressed.</summary>
 public readonly record struct DefaultButtonPressedEvent;
 
-/// <summary>The same for a button that leads back or out.</summary>
+/// <summary>A button that leads back or out, and has no sound of its own, was pressed.</summary>
 public readonly record struct DefaultExitButtonPressedEvent;
 
 /// <summary>The player has turned a switch.</summary>

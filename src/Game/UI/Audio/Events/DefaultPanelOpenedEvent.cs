@@ -1,7 +1,7 @@
 namespace Lumavale.UI;
 
-/// <summary>A panel begins to open that has no sound of its own.</summary>
+/// <summary>A panel without a sound of its own begins to open.</summary>
 public readonly record struct DefaultPanelOpenedEvent;
 
-/// <summary>A panel begins to close that has no sound of its own.</summary>
+/// <summary>A panel without a sound of its own begins to close.</summary>
 public readonly record struct DefaultPanelClosedEvent;

@@ -1,6 +1,6 @@
 namespace Lumavale.UI;
 
-// What a reward sounds like on its way to the player.
+// These play the sounds of a reward on its way to the player.
 
 public readonly record struct RewardItemAppearEvent;
 
@@ -10,7 +10,7 @@ public readonly record struct RewardItemHitEvent;
 
 public readonly record struct CoinAppearEvent;
 
-/// <param name="Step">How many of its stream have landed before it: the notes climb.</param>
+/// <param name="Step">Number of coins of the same stream that landed before this one. Each plays a higher note.</param>
 public readonly record struct CoinHitEvent(int Step);
 
 public readonly record struct DecoGiftboxOpenEvent;

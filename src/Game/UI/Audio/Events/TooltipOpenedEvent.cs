@@ -1,4 +1,3 @@
 namespace Lumavale.UI;
 
-/// <summary>A tooltip has come.</summary>
 public readonly record struct TooltipOpenedEvent;

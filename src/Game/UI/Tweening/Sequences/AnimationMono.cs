@@ -1,6 +1,6 @@
 namespace Lumavale.UI;
 
-/// <summary>What happens to one object at one moment of a <see cref="SequenceMono"/>: moves, turns, fades, sounds, all begun together.</summary>
+/// <summary>One step of a <see cref="SequenceMono"/> for one object: movements, rotations, fades and sounds that begin together.</summary>
 public sealed class AnimationMono : Component
 {
     [Items]

@@ -2,16 +2,16 @@ using static Lumavale.UI.TimerSequence;
 
 namespace Lumavale.UI;
 
-/// <summary>One thing that an <see cref="AnimationMono"/> does. By itself it lasts for its duration and does nothing.</summary>
+/// <summary>One part of an <see cref="AnimationMono"/>, such as a movement or a sound.</summary>
 public abstract class AnimationProperty : IRange
 {
-    /// <summary>Its share of the animation's length.</summary>
+    /// <summary>Length in seconds. The animation is as long as its longest part.</summary>
     public float Duration { get; set; } = 1;
 
     /// <summary>The object of its <see cref="AnimationMono"/>.</summary>
     protected SceneObject? Context { get; private set; }
 
-    /// <summary>Puts it on the timeline of a play.</summary>
+    /// <summary>Adds this part to a timeline. <paramref name="startTime"/> is the start of the animation.</summary>
     public void AddToTimerSequence(TimerSequence timerSequence, float startTime, SceneObject context)
     {
         Context = context;
@@ -29,7 +29,7 @@ public abstract class AnimationProperty : IRange
     public virtual void OnDestroy() { }
 }
 
-/// <summary>Gives its object a look for every moment between a start and an end.</summary>
+/// <summary>A part that changes gradually from a start value to an end value.</summary>
 public abstract class BlendedProperty : AnimationProperty
 {
     public EasingFunction.Easing Easing { get; set; }
@@ -40,11 +40,11 @@ public abstract class BlendedProperty : AnimationProperty
 
     public override void TimerFinish() => Show(Easing.Evaluate(1));
 
-    /// <param name="a">0 at the start, 1 at the end, and beyond where the easing goes.</param>
+    /// <param name="a">0 at the start and 1 at the end. Some easings go beyond this range.</param>
     protected abstract void Show(float a);
 }
 
-/// <summary>Happens at one moment: it takes no time of its animation.</summary>
+/// <summary>A part that happens at one moment, and doesn't make the animation longer.</summary>
 public abstract class MomentProperty : AnimationProperty
 {
     protected MomentProperty() => Duration = 0;

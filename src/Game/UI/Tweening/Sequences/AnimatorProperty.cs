@@ -2,7 +2,7 @@ using static Lumavale.UI.TimerSequence;
 
 namespace Lumavale.UI;
 
-/// <summary>Plays a state of an animator, as long as that lasts.</summary>
+/// <summary>Plays one state of an animator, for the length of that state.</summary>
 public sealed class AnimatorProperty : AnimationProperty
 {
     public float StartTime { get; set; }

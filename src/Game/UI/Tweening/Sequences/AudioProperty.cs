@@ -1,11 +1,11 @@
 namespace Lumavale.UI;
 
-/// <summary>Announces that something was placed, so that it sounds like what it is made of.</summary>
+/// <summary>Plays the sound of a decoration that is placed. The sound depends on the material.</summary>
 public sealed class AudioProperty : MomentProperty
 {
     public bool TriggerHaptics { get; set; } = true;
 
-    /// <summary>A name of <see cref="DecorationPlacedMaterial"/>.</summary>
+    /// <summary>One of the names in <see cref="DecorationPlacedMaterial"/>.</summary>
     public string Material { get; set; } = DecorationPlacedMaterial.Default;
 
     protected override void Happen()

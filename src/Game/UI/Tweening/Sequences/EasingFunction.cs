@@ -14,7 +14,7 @@ public static class EasingFunction
         BounceIn, BounceOut, BounceInOut,
     }
 
-    /// <summary>An easing by its name, or a curve of one's own.</summary>
+    /// <summary>A named easing, or a custom curve.</summary>
     public readonly record struct Easing(Ease Ease, Curve AnimationCurve = default)
     {
         public float Evaluate(float t) => Ease == Ease.CustomCurve ? AnimationCurve.Evaluate(t) : EvaluateEaseWith(Ease, t);

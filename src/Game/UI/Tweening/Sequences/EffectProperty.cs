@@ -1,6 +1,6 @@
 namespace Lumavale.UI;
 
-/// <summary>Plays particles that are there already.</summary>
+/// <summary>Plays an existing particle system.</summary>
 public sealed class EffectProperty : MomentProperty
 {
     public ParticleSystem? Effect { get; set; }

@@ -1,6 +1,6 @@
 namespace Lumavale.UI;
 
-/// <summary>Plays a sequence as soon as its object is there.</summary>
+/// <summary>Plays a sequence when its object starts.</summary>
 public sealed class PlaySequence : Component
 {
     public SequenceMono? Sequence { get; set; }

@@ -1,6 +1,6 @@
 namespace Lumavale.UI;
 
-/// <summary>Turns the object, in its parent's coordinates; in degrees.</summary>
+/// <summary>Rotates the object relative to its parent. Angles are in degrees.</summary>
 public sealed class RotationProperty : BlendedProperty
 {
     public float StartRotation { get; set; }

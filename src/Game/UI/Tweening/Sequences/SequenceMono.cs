@@ -3,7 +3,7 @@ using System.Text;
 namespace Lumavale.UI;
 
 /// <summary>
-/// Plays animations one after another, each so long after the end of the one before (or, with a negative offset, before it):
+/// Plays animations one after another. Each starts at the end of the one before, or <see cref="Event.Offset"/> seconds later:
 /// <code>
 /// &lt;SequenceMono&gt;
 ///   &lt;Event AnimationMono="#Arch"/&gt;
@@ -15,7 +15,7 @@ public sealed class SequenceMono : Component
 {
     TimerSequence? timerSequence;
 
-    /// <summary>In seconds; the callback comes after this time at the latest. 0: no limit.</summary>
+    /// <summary>Seconds after which the callback runs at the latest; 0 for no limit.</summary>
     public float MaxTime { get; set; }
 
     [Items]
@@ -23,7 +23,7 @@ public sealed class SequenceMono : Component
 
     public sealed class Event
     {
-        /// <summary>Seconds after the end of the event before.</summary>
+        /// <summary>Seconds from the end of the previous event to the start of this one. Below 0, they overlap.</summary>
         public float Offset { get; set; }
         public SequenceMono? SequenceMono { get; set; }
         public AnimationMono? AnimationMono { get; set; }
@@ -31,7 +31,7 @@ public sealed class SequenceMono : Component
 
     public float MaxDuration => EventList.Sum(e => e.Offset + (e.AnimationMono?.MaxDuration ?? 0) + (e.SequenceMono?.MaxDuration ?? 0));
 
-    /// <summary>Plays from the start. The callback comes exactly once: at the end, when it is stopped, or after <see cref="MaxTime"/>.</summary>
+    /// <summary>Plays from the start. The callback runs exactly once: at the end, when the sequence is stopped, or after <see cref="MaxTime"/>.</summary>
     public void PlaySequence(Action? sequenceFinished = null)
     {
         bool exited = false;
@@ -62,10 +62,10 @@ public sealed class SequenceMono : Component
         return source.Task;
     }
 
-    /// <summary>Everything as it is before the start.</summary>
+    /// <summary>Puts everything into its state before the start.</summary>
     public void SetupSequence() => timerSequence?.InitialState();
 
-    /// <summary>Everything as it is after the end, at once.</summary>
+    /// <summary>Puts everything into its state after the end, at once.</summary>
     public void FinishSequence() => timerSequence?.Stop();
 
     protected override void OnCreate()
@@ -91,7 +91,7 @@ public sealed class SequenceMono : Component
 
     static float Add(TimerSequence timeline, SequenceMono sequence, float time, List<SequenceMono> path)
     {
-        // It would never end.
+        // A sequence that contains itself would never end.
         if (path.Contains(sequence))
         {
             EngineLog.Error($"{sequence} contains itself; it is left out there");

@@ -3,7 +3,7 @@ using static Lumavale.UI.TimerSequence;
 
 namespace Lumavale.UI;
 
-/// <summary>Makes a copy of a template for a time; for good, until the next play, when <see cref="SpawnDuration"/> is 0.</summary>
+/// <summary>Creates a copy of a template, and destroys it after <see cref="SpawnDuration"/> seconds. At 0, the copy stays until the next play.</summary>
 public sealed class SpawnProperty : AnimationProperty
 {
     SceneObject? spawnedObject;
@@ -14,7 +14,7 @@ public sealed class SpawnProperty : AnimationProperty
 
     public SceneObject? SpawnObject { get; set; }
 
-    /// <summary>The animation doesn't wait for it.</summary>
+    /// <summary>True when this part doesn't make the animation longer.</summary>
     public bool IgnoreDuration { get; set; }
 
     public Vector2 Position { get; set; }
@@ -22,10 +22,10 @@ public sealed class SpawnProperty : AnimationProperty
     /// <summary>In degrees.</summary>
     public float Rotation { get; set; }
 
-    /// <summary>The position counts from the animated object; otherwise it is a place in the world.</summary>
+    /// <summary>True when <see cref="Position"/> is relative to the animated object; false for a position in the world.</summary>
     public bool UseLocalPosition { get; set; } = true;
 
-    /// <summary>An effect that ends by itself.</summary>
+    /// <summary>True for an effect that ends by itself, and needs no destroying.</summary>
     public bool IsSingleFirePFX { get; set; }
 
     bool Stays => SpawnDuration == 0 && !IsSingleFirePFX;

@@ -1,8 +1,8 @@
 namespace Lumavale.UI;
 
 /// <summary>
-/// A timeline: things that happen at a time, and things that last. Each learns of its beginning, its progress and its end, however large the
-/// steps are; all of them are told when the timeline starts and when it is finished or stopped.
+/// A timeline of events that happen at one time, and of events that last. A lasting event always gets its start, its progress and its end, however large the
+/// time steps are. All events are told when the timeline starts, and when it ends or is stopped.
 /// </summary>
 public sealed class TimerSequence
 {
@@ -15,7 +15,7 @@ public sealed class TimerSequence
 
     public void AddRangedEvent(float startTime, float duration, IRange? iRange) => eventList.Add(new RangeEvent(startTime, duration, iRange));
 
-    /// <summary>Plays from time 0, or from earlier where an event starts before.</summary>
+    /// <summary>Plays from time 0, or from the start of the earliest event when that is below 0.</summary>
     public void Start()
     {
         time = 0;
@@ -28,7 +28,7 @@ public sealed class TimerSequence
         CurrentState = State.ACTIVE;
     }
 
-    /// <summary>The end comes one step after the last event has.</summary>
+    /// <summary>Moves the time on. The timeline ends one step after its last event has ended.</summary>
     public void Update(float delta_time)
     {
         if (CurrentState != State.ACTIVE) return;
@@ -49,7 +49,7 @@ public sealed class TimerSequence
         foreach (var item in eventList) item.TimerFinish();
     }
 
-    /// <summary>Everything as it is before the start.</summary>
+    /// <summary>Puts everything into its state before the start.</summary>
     public void InitialState()
     {
         Stop();
