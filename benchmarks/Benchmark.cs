@@ -2,30 +2,29 @@ using System.Diagnostics;
 
 namespace Lumavale.Benchmarks;
 
-/// <summary>
-/// One thing to be measured. The program finds every class that derives from this; it needs no list.
-/// </summary>
+/// <summary>One measurement. The program finds and runs every class that derives from this.</summary>
 abstract class Benchmark
 {
-    /// <summary>What one step is, such as "hub: a frame".</summary>
+    /// <summary>Name of one step, such as "hub: a frame".</summary>
     public abstract string Name { get; }
 
-    /// <summary>Brings everything into the state in which the next steps are measured; not measured itself.</summary>
+    /// <summary>Prepares the next <see cref="Run"/>. The time that this takes isn't measured.</summary>
     public virtual void Prepare() { }
 
-    /// <summary>Does some steps and answers how many.</summary>
+    /// <summary>Runs some steps, and returns their number.</summary>
     public abstract int Run();
 
-    /// <summary>The same steps done in the plainest way there is, if somebody wants to know how much more this one takes; 0: there is no such way.</summary>
+    /// <summary>Runs the same steps in the simplest possible way, for comparison, and returns their number; 0 when there is no such way.</summary>
     public virtual int RunPlainly() => 0;
 
     /// <summary>
-    /// The median over many runs, in microseconds for one step; the bytes that one step allocates; and how many times as long it takes as the plain way.
+    /// Measures many runs. Returns the median time of one step in microseconds, the bytes that one step allocates, and the time as a multiple of <see
+    /// cref="RunPlainly"/>.
     /// </summary>
     public virtual (double Microseconds, double Bytes, double? Ratio) Measure(TimeSpan time)
     {
         var clock = Stopwatch.StartNew();
-        // What was compiled ahead is compiled anew, and better, once it has been called often; that takes a while.
+        // Code that was compiled ahead is compiled again, and better, after many calls. This takes a while.
         for (var warm = 0; clock.Elapsed < time || warm < 50 && clock.Elapsed < 10 * time; warm++) RunOnce(Run, out _);
 
         var (times, ratios) = (new List<double>(), new List<double>());
@@ -35,7 +34,7 @@ abstract class Benchmark
         {
             times.Add(RunOnce(Run, out var allocated));
             bytes += allocated;
-            // In turns: whatever else the machine does then slows both.
+            // Both take turns, so that other work on the machine slows both alike.
             if (RunOnce(RunPlainly, out _) is var plain && double.IsFinite(plain)) ratios.Add(times[^1] / plain);
         }
         return (Median(times), bytes / times.Count, ratios.Count == 0 ? null : Median(ratios));
@@ -51,7 +50,7 @@ abstract class Benchmark
         return elapsed.TotalMicroseconds / steps;
     }
 
-    /// <summary>Lets the game run until it is ready for what is measured. When that never comes, its log has said why.</summary>
+    /// <summary>Runs the game until it is ready to be measured. If that never happens, the game's log says why.</summary>
     protected void StepUntil(Func<bool> isReady)
     {
         for (int frame = 0; !isReady(); frame++)

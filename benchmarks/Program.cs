@@ -1,4 +1,4 @@
-// Measures everything whose name contains one of the given texts, or all: dotnet run -c Release --project benchmarks -- board
+// Measures everything whose name contains one of the given texts, or everything without one: dotnet run -c Release --project benchmarks -- board
 using System.Diagnostics;
 using Lumavale.Benchmarks;
 
@@ -18,7 +18,7 @@ if (args is [Alone, var name])
     return 0;
 }
 
-// Each in a process of its own: the engine is static, and what one has compiled or left behind would count for the next.
+// Each one runs in its own process. The engine is static, so code that one has compiled and objects that it has left would change the next result.
 int code = 0;
 Console.WriteLine($"{"",-50}{"microseconds",14}{"bytes",10}{"ratio",10}");
 foreach (var benchmark in benchmarks.Where(each => args.Length == 0 || args.Any(text => each.Name.Contains(text, StringComparison.OrdinalIgnoreCase))))

@@ -1,9 +1,9 @@
-# What ./play and ./test share. They set $root first; every step does nothing when nothing has changed.
+# Functions for ./play, ./test and ./publish, which set $root first. A step does nothing when nothing has changed.
 
 artifacts="$root/artifacts"
 export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
 
-# Whoever builds calls this first: two at once would write the same files, so the second waits. What lives on (the compiler's server, the game) is started without the lock.
+# Takes a lock, because two builds at once would write the same files; the second one waits. Processes that live on (the compiler's server, the game) are started without it.
 alone() {
   mkdir -p "$artifacts"
   if ! command -v flock >/dev/null; then return; fi
@@ -11,14 +11,14 @@ alone() {
   flock -n 9 || { echo "Waiting for another build here to end" >&2; flock 9; }
 }
 
-# changed STAMP PATH...: is there anything younger than the stamp? A folder is younger when something in it was removed.
+# changed STAMP PATH...: succeeds when anything there is newer than the stamp. A folder is newer, too, when something in it was removed.
 changed() {
   local stamp="$artifacts/stamps/$1"
   shift
   [ ! -e "$stamp" ] || [ -n "$(find "$@" -newer "$stamp" -print -quit)" ]
 }
 
-# once STAMP COMMAND...: sets the stamp to the time at which the command began, if it succeeds.
+# once STAMP COMMAND...: runs the command. If it succeeds, the stamp gets the time at which the command began.
 once() {
   local stamp="$artifacts/stamps/$1"
   shift
@@ -27,7 +27,7 @@ once() {
   "$@" 9>&- && mv "$stamp.new" "$stamp"
 }
 
-# packages [PACKAGE...]: these, and what else the machine lacks: installed on Debian as root, else named. What could not be had is asked for once a day.
+# packages [PACKAGE...]: installs these and all other packages that are missing, on Debian as root; otherwise only names them. After a failure it tries again once a day.
 packages() {
   local missing=("$@")
   if [ ! -e "$artifacts/content/fonts/OFL.txt" ] && ! command -v npm >/dev/null; then missing+=(npm); fi
@@ -69,7 +69,7 @@ fonts() {
   rm -rf "$load"
 }
 
-# build PROJECT [OPTION...]: silent unless something is wrong. The projects rest on one another, so more processes would only cost their start.
+# build PROJECT [OPTION...]: prints only errors and warnings. The projects depend on one another, so more processes would not make it faster.
 build() {
   echo "Building ${1%.slnx}"
   local log="$artifacts/build.log" project=$1
@@ -78,7 +78,7 @@ build() {
   DOTNET_TieredPGO=0 dotnet build "$root/$project" "$@" -m:1 -c Release -v q --tl:off >"$log" || { { grep -E 'error|warning' "$log" || tail "$log"; } | sort -u >&2; return 1; }
 }
 
-# Drawings become images. A drawing with a fault is named; the others are there.
+# Turns drawings into images. Names each drawing with a mistake, and still makes all others.
 content() {
   local tool="$artifacts/bin/ContentBuild/release/Lumavale.ContentBuild.dll"
   mkdir -p "$artifacts/content/fonts"

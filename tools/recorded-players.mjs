@@ -1,14 +1,14 @@
-// Invents the players whom the rivals of the daily rush's 28-day leaderboard replay: node tools/recorded-players.mjs
+// Invents the recorded players whose days the rivals in the daily rush's 28-day leaderboard repeat: node tools/recorded-players.mjs
 import {writeFileSync} from 'fs';
 
 const PLAYERS = 200, DAYS = 28;
-// What a day is worth after so many of its goals.
+// Points of a day, by the number of goals that were reached.
 const TOTALS = [0, 10, 20, 40, 60, 90, 140];
 
 let state = 20240805;
 const random = () => (state = state * 16807 % 2147483647) / 2147483647;
 
-// The keener players are, the more often they come, and the further they get.
+// Makes one player's days. The higher the keenness (0 to 1), the more often the player comes, and the more goals are reached.
 function invent(keenness) {
   const days = [];
   for (let day = 0; day < DAYS; day++) {

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Lumavale.Benchmarks;
 
-/// <summary>A lively scene through camera, order and components, against the same calls written down for the canvas.</summary>
+/// <summary>Draws a lively scene with camera, draw list and components, compared with the same drawing calls written by hand.</summary>
 sealed class DrawnScene : Benchmark, IDisposable
 {
     const int Width = 1080, Height = 1920;

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Lumavale.Benchmarks;
 
-/// <summary>The whole program, from its start to its first picture and its end, against the start of a program that only prints its options.</summary>
+/// <summary>Runs the whole program to its first picture and its end, compared with a program that only prints its options.</summary>
 sealed class FirstPicture : Benchmark
 {
     const int Starts = 7;
@@ -34,10 +34,10 @@ sealed class FirstPicture : Benchmark
         return 1;
     }
 
-    /// <summary>Runs the program to its end, and answers what it has printed.</summary>
+    /// <summary>Runs the program to its end, and returns what it printed.</summary>
     internal static string Start(params string[] options)
     {
-        // As ./play starts it.
+        // The published program, which ./play starts, too.
         var own = new DirectoryInfo(AppContext.BaseDirectory);
         string program = Path.Combine(own.Parent!.Parent!.Parent!.FullName, "publish", "Lumavale", own.Name, "Lumavale");
         using var process = Process.Start(new ProcessStartInfo(program, options) { RedirectStandardOutput = true })!;

@@ -28,7 +28,7 @@ sealed class LivelyScene : IDisposable
                 (label.Text, label.Size) = (TextOf(i), FontSize);
             }
         }
-        var aside = new SceneObject("Aside", board) { LocalPosition = new Vector2(100, 0), LocalScale = new Vector2(1 / Picture.PixelsPerUnit) }; // they move, but nobody sees them
+        var aside = new SceneObject("Aside", board) { LocalPosition = new Vector2(100, 0), LocalScale = new Vector2(1 / Picture.PixelsPerUnit) }; // they move, but outside the picture
         for (int i = 0; i < Animated; i++) Assets.Load<SceneObject>("people/guide").Instantiate(aside);
         FrameLoop.Step(1 / 60f);
     }

@@ -3,7 +3,7 @@ using Lumavale.Engine;
 
 namespace Lumavale.Benchmarks;
 
-/// <summary>The first frame that shows many new pictures, once they have been read in the background, against ten such frames in a row.</summary>
+/// <summary>Draws the first frame with many new pictures, which were read in the background, compared with ten more frames like it.</summary>
 sealed class NewPictures : Benchmark, IDisposable
 {
     const int Count = 70;

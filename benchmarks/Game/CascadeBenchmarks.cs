@@ -6,7 +6,7 @@ using Lumavale.Match3.View;
 
 namespace Lumavale.Benchmarks;
 
-/// <summary>All that the game does in a frame while pieces fall, burst and roll on.</summary>
+/// <summary>A whole frame of the game while pieces fall and burst.</summary>
 class CascadeFrame : Benchmark, IDisposable
 {
     const float FrameTime = 1 / 60f;
@@ -65,7 +65,7 @@ class CascadeFrame : Benchmark, IDisposable
     }
 }
 
-/// <summary>The same with its picture, as a machine without a graphics card draws it.</summary>
+/// <summary>The same frame with its picture, drawn without a graphics card.</summary>
 sealed class DrawnCascadeFrame : CascadeFrame
 {
     public override string Name => "level: a frame of a cascade, drawn at 720 x 1280";

@@ -2,7 +2,7 @@ using Lumavale.Engine;
 
 namespace Lumavale.Benchmarks;
 
-/// <summary>As a window without a graphics card draws it: what has changed, on all cores.</summary>
+/// <summary>A frame that is drawn as in a window without a graphics card: only what has changed, on all cores.</summary>
 class DrawnHubFrame : HubFrame
 {
     public override string Name => base.Name + ", drawn at 720 x 1280";

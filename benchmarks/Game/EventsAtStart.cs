@@ -1,6 +1,6 @@
 namespace Lumavale.Benchmarks;
 
-/// <summary>Reading and starting all events on a day of the race, whose pictures the very first start downloads beside the other services.</summary>
+/// <summary>Reads and starts all events on a day of the race. At the very first start, the race's pictures are downloaded while other services start.</summary>
 sealed class EventsAtStart : LoginAtStart
 {
     public override string Name => "program: the events at the start";

@@ -6,14 +6,14 @@ using Lumavale.UI;
 
 namespace Lumavale.Benchmarks;
 
-/// <summary>The hub of a Monday, with all three events of the day running: to be compared with the plain hub's frame.</summary>
+/// <summary>The hub on a Monday, with all three events of that day, to compare with the frame of the plain hub.</summary>
 sealed class EventsHubFrame : HubFrame
 {
     public override string Name => base.Name + ", with the events of a day";
 
     protected override void BeforeStart() => OutsideWorld.UtcNow = new DateTime(2026, 1, 5, 10, 0, 0, DateTimeKind.Utc);
 
-    /// <summary>The player rises only now, so that no announcement covers the hub.</summary>
+    /// <summary>Raises the player's level only now, so that no announcement of an event covers the hub.</summary>
     protected override void InHub()
     {
         Backend.ServerService.User.CoreData.Match3Level = 40;

@@ -3,7 +3,7 @@ using Lumavale.Engine;
 
 namespace Lumavale.Benchmarks;
 
-/// <summary>The first level after a start, for which screens and pools are made.</summary>
+/// <summary>The first level after a start, for which screens and pools must be created.</summary>
 sealed class FirstPlayToBoard : PlayToBoard
 {
     public override string Name => "level: the same for the first one after a start";

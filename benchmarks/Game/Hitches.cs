@@ -3,8 +3,8 @@ using System.Text.RegularExpressions;
 namespace Lumavale.Benchmarks;
 
 /// <summary>
-/// A robot plays the first 20 levels in the real program, with all their screens; <see cref="Playtests.HitchWatchdog"/> says what counts.
-/// The worst frames are printed above the line.
+/// Has a robot play the first 20 levels in the real program, with all their screens. <see cref="Playtests.HitchWatchdog"/> decides which frames count. The
+/// longest frames are printed above the result.
 /// </summary>
 class Hitches : Benchmark
 {
@@ -14,7 +14,7 @@ class Hitches : Benchmark
 
     public override (double Microseconds, double Bytes, double? Ratio) Measure(TimeSpan time) => (Run(), 0, null);
 
-    /// <summary>In microseconds.</summary>
+    /// <summary>Returns microseconds.</summary>
     public override int Run()
     {
         string printed = FirstPicture.Start("--offscreen", "--hitches", "20");

@@ -3,8 +3,8 @@ using System.Text.RegularExpressions;
 namespace Lumavale.Benchmarks;
 
 /// <summary>
-/// What login and downloads add to the start of the real program, compilation included, as its log tells it. The ratio says how many times
-/// as long it takes at the very first start, which makes the database and fills the cache.
+/// The time that login and downloads add to the start of the real program, with compilation, taken from its log. The ratio compares this with the very first
+/// start, which also creates the database and fills the cache.
 /// </summary>
 class LoginAtStart : Benchmark
 {
@@ -29,7 +29,7 @@ class LoginAtStart : Benchmark
         return (Median(later) * 1000, 0, Median(first) / Median(later));
     }
 
-    /// <summary>In milliseconds.</summary>
+    /// <summary>Returns milliseconds.</summary>
     public override int Run()
     {
         string log = FirstPicture.Start("--offscreen", "--verbose", "--size", "54x96", "--frames", "100", "--data", data, "--clock", "2026-01-07T10:00");

@@ -1,6 +1,6 @@
 namespace Lumavale.Benchmarks;
 
-/// <summary>Of the same run.</summary>
+/// <summary>The longest frame of such a run.</summary>
 sealed class LongestHitch : Hitches
 {
     public override string Name => "hitches: the longest frame that is not covered";

@@ -8,8 +8,8 @@ using Lumavale.UI;
 namespace Lumavale.Benchmarks;
 
 /// <summary>
-/// All frames from the press on "play" to a board that takes input. They follow each other at once, so the transition's own time doesn't count;
-/// the collection of garbage behind it does.
+/// All frames from the press on "play" to a board that takes input. They run without a pause, so the length of the transition doesn't count, but the garbage
+/// collection during it does.
 /// </summary>
 class PlayToBoard : HubFrame
 {

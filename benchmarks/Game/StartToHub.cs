@@ -3,7 +3,7 @@ using Lumavale.Engine;
 
 namespace Lumavale.Benchmarks;
 
-/// <summary>The real program on the data of a returning player, by the clock and with every frame drawn, until a finger can press "play".</summary>
+/// <summary>Starts the real program with the data of a returning player, in real time and with every frame drawn, until "play" can be pressed.</summary>
 sealed class StartToHub : HubFrame
 {
     const int Starts = 7;
@@ -18,7 +18,7 @@ sealed class StartToHub : HubFrame
         return (Median([.. Enumerable.Range(0, Starts).Select(_ => Run() * 1000.0)]), 0, null);
     }
 
-    /// <summary>In milliseconds.</summary>
+    /// <summary>Returns milliseconds.</summary>
     public override int Run()
     {
         string printed = FirstPicture.Start(

@@ -3,17 +3,20 @@ using System.Text.RegularExpressions;
 
 namespace Lumavale.Benchmarks;
 
-/// <summary>The most memory of the real program, with sound, while a player in the last venue visits the seven others one after another.</summary>
+/// <summary>The largest memory of the real program, with sound, while a player in the last venue visits the other seven one after another.</summary>
 sealed class VenuesMemory : Benchmark
 {
-    /// <summary>In the list, cards of 912 pixels lie below one another, and a step of the wheel moves them by 480. The last can't be pulled up as far.</summary>
+    /// <summary>
+    /// Y of the button on a card. The cards in the list are 912 pixels apart, and a step of the wheel moves them by 480. The last one can't be scrolled up as
+    /// far.
+    /// </summary>
     const int Visit = 1333, LastVisit = 1505;
 
     public override string Name => "hub: memory while all eight venues are visited";
 
     public override (double Microseconds, double Bytes, double? Ratio) Measure(TimeSpan time) => (0, Run() * (1024.0 * 1024), null);
 
-    /// <summary>In megabytes.</summary>
+    /// <summary>Returns megabytes.</summary>
     public override int Run()
     {
         string script = Path.GetTempFileName(), sound = Path.GetTempFileName();

@@ -2,7 +2,7 @@ using Lumavale.Engine;
 
 namespace Lumavale.Benchmarks;
 
-/// <summary>The worst frame, as under a transition: the colour behind everything changes, so every pixel is drawn anew.</summary>
+/// <summary>The slowest frame, as during a transition: the colour behind everything changes, so every pixel is drawn again.</summary>
 sealed class WholeHubFrame : DrawnHubFrame
 {
     public override string Name => base.Name + ", every pixel";

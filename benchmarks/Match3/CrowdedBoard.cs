@@ -4,7 +4,7 @@ using Lumavale.Match3;
 
 namespace Lumavale.Benchmarks;
 
-/// <summary>Measures a level of nine by nine that is crowded with obstacles of many kinds, without anybody looking at it.</summary>
+/// <summary>Measures a level of nine by nine cells with obstacles of many kinds, without a picture.</summary>
 abstract class CrowdedBoard : Benchmark, IDisposable
 {
     protected Match3Level Level => field ??= Load();

@@ -5,7 +5,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Lumavale.Benchmarks;
 
-/// <summary>A won level from request to answer, against one bare commit of a row as large as a player.</summary>
+/// <summary>Reports a won level to the backend, from the request to the answer, compared with a single database commit of a row as large as a player.</summary>
 class BackendCall : Benchmark, IDisposable
 {
     DirectoryInfo? folder;

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Lumavale.Benchmarks;
 
-/// <summary>Sending, and the frame that takes the answer. In between the main thread sleeps, where a game would draw.</summary>
+/// <summary>Measures only the sending, and the frame that handles the answer. In between the main thread sleeps, as if the game drew a picture.</summary>
 sealed class BackendCallOnMainThread : BackendCall
 {
     const int Calls = 60, MillisecondsBetweenFrames = 16;

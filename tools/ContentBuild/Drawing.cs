@@ -9,25 +9,25 @@ using Svg.Skia.TypefaceProviders;
 namespace Lumavale.ContentBuild;
 
 /// <summary>
-/// Draws one SVG file. Its root element says how the picture is to be used; lengths are in the drawing's own coordinates:
+/// Draws one SVG file. Attributes of its root element say how the picture is used. Lengths are in the drawing's own coordinates:
 /// <code>
-/// data-cell="256"                units that are as long as a cell of the board (default: one unit is a pixel of the 1080 x 1920 design)
-/// data-body="x y width height"   what a layout sees; the rest is shadow that hangs over (default: everything)
-/// data-border="l t r b"          what keeps its size when the body is stretched, from the body's edges; one number for all four
-/// data-pivot="x y"               the point at a sprite's position, about which it turns (default: the body's middle)
+/// data-cell="256"                length of a cell of the board (default: one unit is a pixel of the 1080 x 1920 design)
+/// data-body="x y width height"   the part that a layout places; the rest, such as a shadow, hangs over (default: everything)
+/// data-border="l t r b"          widths of the edges that keep their size when the body is stretched; one number sets all four
+/// data-pivot="x y"               the point that lies at a sprite's position, and about which it rotates (default: the body's middle)
 /// data-scale="1"                 pixels of the image for one unit
-/// data-quality="90"              a smaller image with small losses, for large backgrounds (default: none is lost)
-/// data-trim="true"               empty edges are cut away, and it still fits where it did: for layers of a figure
-/// data-layers="id id"            groups that become pictures of their own, without empty edges; all fit at one position
-/// data-parts="id id"             the same, for a drawing that is no picture as a whole
+/// data-quality="90"              quality in per cent, for a smaller file; for large backgrounds (default: nothing is lost)
+/// data-trim="true"               cuts empty edges away, but keeps the picture's position; for layers of a figure
+/// data-layers="id id"            groups that also become separate pictures without empty edges; at one position, they fit together
+/// data-parts="id id"             like data-layers, but there is no picture of the whole drawing
 /// </code>
-/// What is marked data-once="true" anywhere in a drawing is missing from a second picture, NAME-sides: <see cref="UIImage.Sides"/>.
-/// A group named after the file with "-sample" shows how live text sits; it is left out.
-/// <c>&lt;use href="garden.svg#garden-tree"/&gt;</c> shows a part of another drawing, which lies beside this one or below it.
+/// When elements anywhere in a drawing have data-once="true", a second picture without them is made, called NAME-sides. See <see cref="UIImage.Sides"/>.
+/// A group whose id is the file's name with "-sample" is left out. It shows authors where the game will write text.
+/// <c>&lt;use href="garden.svg#garden-tree"/&gt;</c> shows a part of another drawing, in the same folder or in one below it.
 /// </summary>
 static class Drawing
 {
-    /// <summary>Pixels from which an image is worth halving, and the change of a colour's channel that nobody sees.</summary>
+    /// <summary>Number of pixels from which an image is worth halving, and the largest change of a colour's channel that nobody sees.</summary>
     const int Large = 500_000, Unseen = 12;
 
     static readonly string[] known = ["cell", "body", "border", "pivot", "scale", "quality", "trim", "layers", "parts"];
@@ -53,7 +53,7 @@ static class Drawing
         };
         float scale = Numbers("data-scale", 1)[0], design = said.ContainsKey("cell") ? PictureInfo.PixelsPerUnit / Numbers("data-cell")[0] : 1;
 
-        // The picture made of the part of the drawing that begins at a point and has this size.
+        // Describes the picture that shows a part of the drawing, by the upper left corner and the size of that part.
         PictureInfo Describe(string key, float x, float y, float partWidth, float partHeight)
         {
             var hangs = new Margins(bodyLeft - x, bodyTop - y, x + partWidth - bodyLeft - bodyWidth, y + partHeight - bodyTop - bodyHeight);
@@ -78,7 +78,7 @@ static class Drawing
         var size = new SKSizeI((int)MathF.Ceiling(width * scale), (int)MathF.Ceiling(height * scale));
         var whole = Describe(Path.ChangeExtension(name, null), left, top, width, height);
 
-        // The first picture is the whole, each other a layer.
+        // The first picture shows the whole drawing, and each of the others a layer.
         string[] layers = (said.GetValueOrDefault("layers") ?? said.GetValueOrDefault("parts", "")).Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (layers.FirstOrDefault(l => !root.Elements().Any(e => (string?)e.Attribute("id") == l)) is { } missing) throw Slip(said.ContainsKey("layers") ? "data-layers" : "data-parts", $"There is no group \"{missing}\" at the top of the drawing");
         var pictures = new PictureInfo[1 + layers.Length];
@@ -103,7 +103,10 @@ static class Drawing
         return [.. pictures[first..], sides];
     }
 
-    /// <summary>The library remembers what a filter made of an area, and would show that again for another shape of the same size.</summary>
+    /// <summary>
+    /// Gives every element its own copy of its filter. The SVG library caches a filter's result by its area, and would show it again for another shape of that
+    /// size.
+    /// </summary>
     static void GiveEachItsOwnFilter(XElement root)
     {
         var filters = root.Descendants().Where(e => e.Name.LocalName == "filter").ToLookup(e => $"url(#{(string?)e.Attribute("id")})");
@@ -141,7 +144,7 @@ static class Drawing
         PictureBuild.Save(output, file, data.AsSpan());
     }
 
-    /// <summary>A sky, a light or a blurred garden looks the same with a quarter of the pixels. None for a picture with edges.</summary>
+    /// <summary>Halves the size of an image that still looks the same, such as a sky or a blurred garden. Null for a picture with sharp edges.</summary>
     static SKBitmap? HalveIfSoft(SKPixmap whole)
     {
         var smooth = new SKSamplingOptions(SKFilterMode.Linear);
@@ -161,7 +164,7 @@ static class Drawing
         return null;
     }
 
-    /// <summary>The smallest rectangle that holds every pixel that is not clear.</summary>
+    /// <summary>The smallest rectangle with all pixels that aren't transparent.</summary>
     static SKRectI Seen(SKBitmap image)
     {
         var pixels = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(image.GetPixelSpan());

@@ -9,8 +9,8 @@ using Svg;
 namespace Lumavale.ContentBuild;
 
 /// <summary>
-/// Whoever draws it passes over an element, an attribute or a value that it can't read, and the picture lacks that without a word. So here
-/// it is asked beforehand what it knows. What another program keeps in a namespace of its own is passed over.
+/// Finds mistakes in an SVG file before it is drawn. The SVG library silently leaves out every element, attribute or value that it can't read. So this asks the
+/// library what it knows. Elements and attributes in another namespace, which drawing programs add, are ignored.
 /// </summary>
 static partial class DrawingCheck
 {
@@ -19,7 +19,7 @@ static partial class DrawingCheck
 
     static readonly ConcurrentDictionary<(string Element, string Attribute), TypeConverter?> converters = [];
 
-    /// <summary>What one file says for itself.</summary>
+    /// <summary>The mistakes in one file by itself.</summary>
     public static IEnumerable<(XObject Place, string Problem)> Mistakes(XElement root)
     {
         var ids = new HashSet<string>();
@@ -39,7 +39,7 @@ static partial class DrawingCheck
         }
     }
 
-    /// <summary>What it names and nobody has, once the parts of other files are in place.</summary>
+    /// <summary>References to ids that don't exist, after the parts of other files were put in.</summary>
     public static IEnumerable<(XObject Place, string Problem)> Lost(XElement root)
     {
         var ids = root.DescendantsAndSelf().Attributes("id").Select(id => id.Value).ToHashSet();
@@ -78,7 +78,7 @@ static partial class DrawingCheck
 
     const string number = @"((?>[-+]?(\d+\.?\d*|\.\d+)([eE][-+]?\d+)?)[\s,]*)";
 
-    /// <summary>Each letter with as many numbers as it takes, once or several times.</summary>
+    /// <summary>The outline of a path: each letter is followed by the right number of numbers, once or several times.</summary>
     [GeneratedRegex($@"^\s*((?=[Mm])([MmLlTt]\s*({number}{{2}})+|[HhVv]\s*{number}+|[Cc]\s*({number}{{6}})+|[SsQq]\s*({number}{{4}})+|[Aa]\s*({number}{{3}}([01][\s,]*){{2}}{number}{{2}})+|[Zz]\s*)+)?$", RegexOptions.ExplicitCapture)]
     private static partial Regex Outline();
 

@@ -6,7 +6,7 @@ using Lumavale.Engine;
 
 namespace Lumavale.ContentBuild;
 
-/// <summary>An SVG file, and the files beside it of which it shows parts.</summary>
+/// <summary>An SVG file, and the other files of which it shows parts.</summary>
 sealed partial class DrawingFile(string path, byte[] bytes)
 {
     static readonly XName href = "href";
@@ -16,10 +16,10 @@ sealed partial class DrawingFile(string path, byte[] bytes)
             .Select(f => (Name: f, Path: Path.Combine(Path.GetDirectoryName(path)!, f))).Where(f => File.Exists(f.Path)).ToDictionary(f => f.Name, f => File.ReadAllBytes(f.Path)),
         StringComparer.Ordinal);
 
-    /// <summary>All that the picture depends on.</summary>
+    /// <summary>The content of all these files. The picture changes only when this does.</summary>
     public byte[] Everything => [.. bytes, .. others.Values.SelectMany(b => b)];
 
-    /// <summary>The drawing, with the parts of others in place.</summary>
+    /// <summary>The drawing, with the parts of other files put in.</summary>
     public XElement Read()
     {
         var root = Parse(bytes);
@@ -36,7 +36,7 @@ sealed partial class DrawingFile(string path, byte[] bytes)
         return root;
     }
 
-    /// <summary>What can't be used, with its place.</summary>
+    /// <summary>An error with the file and the line of the mistake.</summary>
     public ContentException Slip(XObject place, string problem) => new(place is IXmlLineInfo line && line.HasLineInfo() ? $"{path}({line.LineNumber})" : path, problem);
 
     void Refuse(IEnumerable<(XObject Place, string Problem)> mistakes)

@@ -5,17 +5,19 @@ using Lumavale.Engine;
 namespace Lumavale.ContentBuild;
 
 /// <summary>
-/// The pictures of a folder that holds a file "served.txt" don't come with the game: they become a pack for the content server,
-/// whose label is the folder's key.
+/// Makes packs for the content server. The pictures of a folder with a file "served.txt" don't come with the game: they become a pack, whose label is the
+/// folder's key.
 /// </summary>
 static class PackBuild
 {
-    /// <summary>The same pictures make the same file, which a player who has it doesn't fetch again.</summary>
+    /// <summary>
+    /// A fixed time for all files in a pack. So the same pictures always make the same pack, and players who have it don't download it again.
+    /// </summary>
     static readonly DateTimeOffset always = new(2000, 1, 1, 0, 0, 0, TimeSpan.Zero);
 
     public static bool IsServed(string folder) => File.Exists(Path.Combine(folder, "served.txt"));
 
-    /// <param name="folder">Holds the images and their index, and then the packs and their list.</param>
+    /// <param name="folder">The folder with the images and their index, to which the packs and their list are added.</param>
     public static void Run(string folder)
     {
         var packs = new List<ContentPack>();

@@ -11,12 +11,14 @@ using Svg.Skia.TypefaceProviders;
 namespace Lumavale.ContentBuild;
 
 /// <summary>
-/// Turns every drawing below a content folder into an image, and lists all pictures in an index. What has not changed since the
-/// last run is kept: the index remembers a stamp of the file, of the fonts and of this tool.
+/// Turns every drawing below a content folder into an image, and lists all pictures in an index. Images whose drawings haven't changed since the last run are
+/// kept: the index stores a stamp, made from the drawing, the fonts and the version of this tool.
 /// </summary>
 public static class PictureBuild
 {
-    /// <summary>A fault names its file. A drawing with a fault keeps the pictures that it made before.</summary>
+    /// <summary>
+    /// Numbers of all pictures and of those made in this run, and the mistakes, each with its file. A drawing with a mistake keeps its older pictures.
+    /// </summary>
     public sealed record Result(int Total, int Made, IReadOnlyList<string> Faults);
 
     public static Result Run(string content, string output)
@@ -43,7 +45,7 @@ public static class PictureBuild
         var now = new ConcurrentBag<(PictureInfo Picture, string Stamp, string Source)>();
         int made = 0;
 
-        // The largest first, or one core draws the town while the others have long finished.
+        // The largest drawings come first, so that no core is still drawing one when the others have finished.
         var sources = files.OrderByDescending(f => f.Length);
         Parallel.ForEach(Partitioner.Create(sources, EnumerablePartitionerOptions.NoBuffering), source =>
         {
@@ -92,7 +94,7 @@ public static class PictureBuild
         return folder.Exists ? [.. folder.EnumerateFiles("*.ttf").OrderBy(f => f.Name)] : [];
     }
 
-    /// <summary>Raise it when this tool makes other images of the same drawings.</summary>
+    /// <summary>Increase this when the tool makes different images from the same drawings.</summary>
     const int version = 3;
 
     static readonly string tool = $"{version} {typeof(SKSvg).Module.ModuleVersionId} {typeof(SKCanvas).Module.ModuleVersionId}";
@@ -112,7 +114,7 @@ public static class PictureBuild
         return new PictureInfo { Key = Path.ChangeExtension(name, null), File = name, Size = new Vector2(codec.Info.Width, codec.Info.Height) };
     }
 
-    /// <summary>A game that runs meanwhile sees the old image or the new one, never half of it.</summary>
+    /// <summary>Writes a file in one step, so that a running game never reads half of an image.</summary>
     internal static void Save(string output, string name, ReadOnlySpan<byte> bytes)
     {
         string file = Path.Combine(output, name), fresh = $"{file}.{Environment.ProcessId}";

@@ -1,5 +1,4 @@
-// Makes the images that the game reads out of the drawings below content:
-//   dotnet run --project tools/ContentBuild [CONTENT OUTPUT]
+// Turns the drawings below content into the images that the game reads: dotnet run --project tools/ContentBuild [CONTENT OUTPUT]
 using System.Diagnostics;
 using Lumavale.ContentBuild;
 

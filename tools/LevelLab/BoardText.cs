@@ -2,7 +2,7 @@ using Lumavale.Match3;
 
 namespace Lumavale.LevelLab;
 
-/// <summary>A board as rows of text, for an author who wants to see how a level begins.</summary>
+/// <summary>Writes a board as rows of text, for authors who want to see how a level begins.</summary>
 public static class BoardText
 {
     public static string Write(BoardState board) => string.Join('\n', Enumerable.Range(0, board.Tiles.Height).Select(y =>

@@ -3,9 +3,9 @@ using Lumavale.Match3;
 namespace Lumavale.LevelLab;
 
 /// <summary>
-/// Plays moves on a board and holds it to its promises: it comes to rest, loses no piece and no cell and doubles none, keeps hold of no piece
-/// that nothing holds, accepts every move that it calls possible, has one after a shuffle that says so, and still holds what its goals want.
-/// Whatever it breaks is an error that tells what happened.
+/// Plays moves on a board and checks its rules. The board comes to rest. It neither loses nor doubles pieces and cells. A piece is held only while something
+/// holds it. Every possible move is accepted. After a successful shuffle a move is possible. The goals can still be met. If a rule is broken, an error says
+/// what happened.
 /// </summary>
 public sealed class BoardWatch
 {
@@ -17,7 +17,7 @@ public sealed class BoardWatch
     readonly HashSet<Cell> cells = [];
     readonly GoalWatch goals;
 
-    /// <param name="afterTick">Goes on with a view that takes its time.</param>
+    /// <param name="afterTick">Called after each tick, for example to run the frames of a view.</param>
     public BoardWatch(BoardController controller, Action? afterTick = null)
     {
         (this.controller, this.afterTick, goals) = (controller, afterTick, new(controller));
@@ -57,7 +57,7 @@ public sealed class BoardWatch
         Settle();
     }
 
-    /// <summary>What the game does when no shuffle helps. The power-up must be of use, unless there was no piece whose place it could take.</summary>
+    /// <summary>Adds a power-up, as the game does when no shuffle helps. A move must be possible after that, unless there was no piece to replace.</summary>
     public void Recover(IReadOnlyList<TileFactory> powerUps)
     {
         if (!Match3InvalidStateRecoveryService.FindPlaces(controller).Any(place => Board.Tiles[place] != null)) return;
@@ -66,7 +66,7 @@ public sealed class BoardWatch
         if (!Board.Moves.IsMovePossible()) Fail($"A power-up that was to help is of no use: {Board.GetLayoutString(false)}");
     }
 
-    /// <summary>As if pieces of all colours had been cleared in plenty: curtains must open and bottles burst, whatever else lies there or waits elsewhere.</summary>
+    /// <summary>Counts many cleared pieces of each colour. After that, all curtains must be open and all bottles gone, whatever else is on the board.</summary>
     public void ClearManyPieces()
     {
         foreach (var colour in Enum.GetValues<TileColour>()) Board.AddCounter(ColourCounters.Destroyed(colour), 1_000);
@@ -83,10 +83,10 @@ public sealed class BoardWatch
         Settle();
     }
 
-    /// <summary>Lets the board come to rest and counts its pieces.</summary>
+    /// <summary>Lets the board come to rest, and checks its pieces, cells and goals.</summary>
     public void Settle()
     {
-        // What a view shows may end after the last tick; the belts move in the next one.
+        // At least one tick is needed: a view's animations may end after the last tick, and belts move in the next one.
         for (var tick = 0; tick == 0 || !Board.HasSettled; tick++)
         {
             if (tick == MostTicks) Fail($"No rest after {MostTicks} ticks, {Board.DescribeMotion()}: {Board.GetLayoutString(false)}");
@@ -119,7 +119,7 @@ public sealed class BoardWatch
         cells.UnionWith(Board.AllCells);
     }
 
-    // On a board at rest only cells around a tile and the rules of its own kind may hold it.
+    // Counts what holds a tile. On a board at rest, only cells at the tile's position and the rules of its own kind may hold it.
     int CountHolders(Tile tile)
     {
         var holders = new HashSet<object>();

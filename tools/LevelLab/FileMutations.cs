@@ -4,15 +4,14 @@ using Lumavale.Match3;
 namespace Lumavale.LevelLab;
 
 /// <summary>
-/// Damages level files by chance and reads them. Each must either still make a board or end in an error that says what is wrong, leave no
-/// asset loaded, and take next to no time.
+/// Damages level files at random and reads them. Each must either still make a board, or end with an error that says what is wrong. No asset may stay loaded.
 /// </summary>
 public static class FileMutations
 {
-    /// <summary>What went wrong, with the number of the file, which gives it again.</summary>
+    /// <summary>Returns the failures, each with the number of its file. The same number makes the same file again.</summary>
     public static IReadOnlyCollection<string> Run(IReadOnlyList<Match3Level> levels, int files, int seed = 1)
     {
-        // A section that ends with a goal has no file form.
+        // A section that ends with a goal can't be saved to a file.
         var originals = levels.Where(level => level.Sections.Length == 0).Append(SampleLevel.Create()).Select(level => level.SaveBinaryLevel()).ToArray();
         new CoreMatch3Settings { Match3AssetLoader = new LoadedKinds(Assets.LoadAll<BaseLoadableMatch3Asset>("kinds")) }.SetAsInstance();
         var failures = new ConcurrentBag<string>();
@@ -28,7 +27,7 @@ public static class FileMutations
             }
             catch (InvalidDataException)
             {
-                // That is how it should end.
+                // This is the right end for a damaged file.
             }
             catch (Exception error)
             {
@@ -39,7 +38,7 @@ public static class FileMutations
         return failures;
     }
 
-    /// <summary>Some bytes changed, the end cut off, or a piece taken out or doubled.</summary>
+    /// <summary>Changes some bytes, and may cut off the end, or remove or repeat a piece.</summary>
     public static byte[] Damage(byte[] file, RandomStream chance)
     {
         byte[] damaged = [.. file];

@@ -2,15 +2,15 @@ using Lumavale.Match3;
 
 namespace Lumavale.LevelLab;
 
-/// <summary>Whatever leaves a board is counted by its goal, so what a goal still wants must be there, where play is or will be.</summary>
+/// <summary>Checks that goals can still be met: the pieces that a goal still needs must be on the board, in a section that is played now or later.</summary>
 sealed class GoalWatch
 {
     readonly BoardController controller;
 
-    /// <summary>More of them can come than the level has placed.</summary>
+    /// <summary>Kinds of which more can appear than the level has at its start.</summary>
     readonly HashSet<BaseArchetype> renewed = [];
 
-    /// <summary>What one piece gives at most.</summary>
+    /// <summary>The largest number that one piece of a kind can add to a goal.</summary>
     readonly Dictionary<BaseArchetype, int> gives = [];
 
     public GoalWatch(BoardController controller)
@@ -33,7 +33,7 @@ sealed class GoalWatch
 
     BoardState Board => controller.BoardState;
 
-    /// <summary>The first goal on a resting board that can't be met any more.</summary>
+    /// <summary>Describes the first goal that can't be met any more; null when there is none. The board must be at rest.</summary>
     public string? FindFault()
     {
         foreach (var goal in controller.Goals)

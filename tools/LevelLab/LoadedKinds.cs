@@ -3,7 +3,7 @@ using Lumavale.Match3;
 
 namespace Lumavale.LevelLab;
 
-/// <summary>Answers level files on any thread out of what is loaded already, and counts what each thread has not given back.</summary>
+/// <summary>Gives level files the kinds that are already loaded, on any thread. It counts the assets that each thread has not released.</summary>
 sealed class LoadedKinds(IEnumerable<BaseLoadableMatch3Asset> kinds) : Match3AssetLoader
 {
     [ThreadStatic]

@@ -3,15 +3,15 @@ namespace Lumavale.LevelLab;
 sealed class Options
 {
     const string Usage = """
-        LevelLab [LEVEL...]      a part of the key is enough ("main/01"); those of the game without any
-          --games 200            plays each level so often and prints how that went
-          --player Newcomer      another than the ordinary one; also a name of AIMoveSearchType
-          --needs                prints after how many moves each game was won, had there been enough
-          --kinds                prints in which levels each kind stands, and which boards are nearly a full square
-          --show                 prints how each board begins and how a game ends
-          --soak 1000000         makes so many moves by chance, also on boards made by chance, to find what breaks
-          --mutate 1000000       reads so many damaged level files
-          --seed 1               that of the first game; the others count on from it
+        LevelLab [LEVEL...]      the levels, by a part of the key ("main/01"); all levels of the game if none is given
+          --games 200            number of games for each level; prints a line of results for each
+          --player Newcomer      who plays: Ordinary (the default), Newcomer or a name of AIMoveSearchType
+          --needs                prints how many moves each game needs for a win, with up to 45 moves
+          --kinds                prints the levels in which each kind is used, and those with nearly full square boards
+          --show                 prints each board at its start, and at the end of a game
+          --soak 1000000         plays this many random moves, also on random boards, to find faults
+          --mutate 1000000       reads this many damaged level files, to find faults
+          --seed 1               seed of the first game; each further game has the next number
         """;
 
     /// <summary>Parts of the keys of the levels to play.</summary>
@@ -33,7 +33,7 @@ sealed class Options
 
     public int Mutations { get; private set; }
 
-    /// <summary>None, after a word about how it is done, when the arguments are wrong.</summary>
+    /// <summary>Returns null, and prints the usage, when the arguments are wrong.</summary>
     public static Options? Read(string[] arguments)
     {
         var options = new Options();

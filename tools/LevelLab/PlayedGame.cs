@@ -5,10 +5,12 @@ namespace Lumavale.LevelLab;
 /// <summary>One game of a level, played to its end.</summary>
 public sealed class PlayedGame
 {
-    /// <summary>A move whose consequences take longer than this will never end.</summary>
+    /// <summary>Number of ticks after which a board counts as never coming to rest.</summary>
     const int MostTicks = 10_000;
 
-    /// <summary>Deals other pieces with each seed, also where the level has a fixed one: its pieces alone would be one lucky or unlucky game, counted often.</summary>
+    /// <summary>
+    /// Plays a game. The seed chooses the pieces, also when the level has a fixed seed: with that alone, all games would be the same lucky or unlucky one.
+    /// </summary>
     public PlayedGame(Match3Level level, uint seed, Player player, int moreMoves = 0)
     {
         var controller = new BoardController(level, new HiddenBoardView(), seed);
@@ -35,33 +37,33 @@ public sealed class PlayedGame
         (MovesLeft, Missing, Shuffles) = (controller.TurnsRemaining, controller.GoalPiecesRemaining, moves.ShuffleCount);
     }
 
-    /// <summary>As it was left.</summary>
+    /// <summary>The board at the end of the game.</summary>
     public BoardState Board { get; }
 
     public bool IsWon { get; }
 
-    /// <summary>No move was left, and no shuffle could make one.</summary>
+    /// <summary>True when no move was possible, and no shuffle could change that.</summary>
     public bool IsStuck { get; }
 
     public int MovesMade { get; }
 
     public int MovesLeft { get; }
 
-    /// <summary>What a lost game still lacked.</summary>
+    /// <summary>Number of pieces that were still missing for the goals.</summary>
     public int Missing { get; }
 
     public int Shuffles { get; }
 
-    /// <summary>Moves that brought no goal closer.</summary>
+    /// <summary>Number of moves that brought no goal closer.</summary>
     public int IdleMoves { get; }
 
-    /// <summary>Moves in the last third of the game when nothing but one colour was missing.</summary>
+    /// <summary>Number of moves in the last third of the game for which only pieces of one colour were missing.</summary>
     public int DullMoves { get; }
 
     static bool MissesOnlyOneColour(BoardController controller) =>
         controller.Goals.SelectMany(goal => goal.GetTargets()).Where(target => !target.TargetAccomplished).Take(2).ToArray() is [{ Goal: CollectColourTiles_Goal }];
 
-    // A search on the board itself would know all pieces that are still to come.
+    // The player searches a copy without new pieces. A search on the board itself would know all pieces that are still to come.
     static BoardController SeenByPlayer(BoardController controller)
     {
         var copy = controller.Clone();

@@ -4,7 +4,7 @@ namespace Lumavale.LevelLab;
 
 public static class Players
 {
-    /// <summary>Looks at the goals, but finds the best move only every second time, and otherwise takes any of the better half.</summary>
+    /// <summary>Looks at the goals, but finds the best move only half of the time. Otherwise it makes any move of the better half.</summary>
     public static AIMove? Ordinary(Match3AI ai, Random chance)
     {
         var ranked = ai.RankForGoal(ai.BoardController, Match3AI.FindAllPossibleMoves(ai.BoardController).Distinct()).ToArray();
@@ -12,8 +12,8 @@ public static class Players
     }
 
     /// <summary>
-    /// In the first minutes of the game: takes the best match for the goals, where none helps one close to them, and touches a power-up only
-    /// when nothing else is left.
+    /// A player in the first minutes of the game. Makes the match that helps the goals most, or else one close to the goals' pieces, and uses a power-up only
+    /// when no match is possible.
     /// </summary>
     public static AIMove? Newcomer(Match3AI ai, Random chance)
     {
@@ -28,7 +28,7 @@ public static class Players
             controller.BoardState.Positioning.TryGetTileAtPosition(position, out var tile) && tile.TileArchetype.HasTag(TileTag.Bomb);
     }
 
-    /// <summary>By name: one of the above, or one of the game's own searches.</summary>
+    /// <summary>Finds a player by name: one of this class, or one of the searches of the game's own AI.</summary>
     public static Player Find(string name)
     {
         return name switch

@@ -1,4 +1,4 @@
-// Plays levels many times, on all cores, and tells how they are to play. content/levels/README.md explains the columns.
+// Plays levels many times, on all cores, and prints how difficult they are. content/levels/README.md explains the columns.
 using System.Diagnostics;
 using Lumavale.LevelLab;
 using Lumavale.Match3;

@@ -2,7 +2,7 @@ using Lumavale.Match3;
 
 namespace Lumavale.LevelLab;
 
-/// <summary>Adds to a level made by chance what reaches over several positions: a large cover, a ring of belts, a pair of portals.</summary>
+/// <summary>Adds larger things to a random level: a large cover, a ring of belts, a pair of portals.</summary>
 sealed class RandomGround(LevelCell[] largeCovers)
 {
     const float Share = .25f;
@@ -11,7 +11,7 @@ sealed class RandomGround(LevelCell[] largeCovers)
     readonly CellFactory portal = Assets.Load<CellFactory>("kinds/portal/in-1"), receiver = Assets.Load<CellFactory>("kinds/portal/out-1");
     readonly CellFactory[] belts = [.. Enum.GetNames<Direction>().Select(way => Assets.Load<CellFactory>("kinds/conveyor-belt/" + way.ToLowerInvariant()))];
 
-    /// <param name="free">Positions that no obstacle has taken. In a level Y grows upward.</param>
+    /// <param name="free">Positions without an obstacle. In a level, Y grows upwards.</param>
     public void AddTo(List<LevelCell> cells, HashSet<BoardPosition> free, RandomStream chance)
     {
         var floors = cells.Where(cell => cell.Cell == floor).Select(cell => cell.Position.BoardPosition).ToHashSet();
@@ -31,7 +31,7 @@ sealed class RandomGround(LevelCell[] largeCovers)
             if (Take(BoardSize.One, free, share: .9f) is { } exit) Lay(receiver, exit);
         }
 
-        // The lower left corner of so many of the positions, if chance wants it.
+        // Sometimes takes an area of this size out of the positions. Returns its lower left corner, or null when it took none.
         BoardPosition? Take(BoardSize size, HashSet<BoardPosition> positions, float share = Share)
         {
             var corners = positions.Where(corner => Area(corner).All(positions.Contains)).ToArray();

@@ -3,12 +3,12 @@ using Lumavale.Match3;
 namespace Lumavale.LevelLab;
 
 /// <summary>
-/// Makes levels by chance: holes, passages, walls, free floor, power-ups, on some boards pieces that fall every way, and on others the
-/// obstacles and covers that the authored levels know, one over the other, where no author would put them.
+/// Makes random levels with holes, passages, walls, empty floor and power-ups. On some boards pieces fall in all directions. On others there are obstacles and
+/// covers from the authored levels, also one above the other in places where no author would put them.
 /// </summary>
 public sealed class RandomLevels
 {
-    /// <summary>In one place, besides the large ones.</summary>
+    /// <summary>Largest number of small covers at one position.</summary>
     internal const int MostCovers = 3;
 
     readonly CellFactory floor = Assets.Load<CellFactory>("kinds/floor/floor"), passage = Assets.Load<CellFactory>("kinds/floor/passage");
@@ -20,7 +20,7 @@ public sealed class RandomLevels
     readonly LevelCell[] covers;
     readonly RandomGround extras;
 
-    /// <summary>A tile of a level, and where it stands besides its own position.</summary>
+    /// <summary>A tile of a level, and the other positions that it covers, relative to its own.</summary>
     readonly record struct Obstacle(LevelTile Entry, BoardPosition[] Others);
 
     public RandomLevels(IEnumerable<Match3Level> authored)
@@ -38,7 +38,7 @@ public sealed class RandomLevels
         var (holes, passages, walls, free) = (chance.NextFloat() / 4, chance.NextFloat() / 6, chance.NextFloat() / 6, chance.NextFloat() / 4);
         var (turns, toys) = (chance.NextInt(4) == 0 ? 0.2f : 0, chance.NextInt(4) == 0 ? 0.5f : 0.05f);
         var (blocked, covered) = (chance.NextInt(2) == 0 ? 0.2f : 0, chance.NextInt(2) == 0 ? 0.2f : 0);
-        // A few kinds on each board, so that pieces which go together meet.
+        // Each board has only a few kinds, so that pieces which affect each other often meet.
         var mixed = chance.Shuffled(obstacles).Take(chance.NextInt(1, 8)).ToArray();
         var level = new Match3Level
         {
@@ -53,7 +53,7 @@ public sealed class RandomLevels
             {
                 if (Happens(walls)) wallsMade.Add(new((x, y), chance.NextBool()));
                 var isTaken = taken.Contains((x, y));
-                // The corners stay, so that the board is as large as it was meant to be.
+                // The first and the last cell always exist, so that the board has the intended size.
                 if (!isTaken && (x, y) != (0, 0) && (x, y) != (width - 1, height - 1) && Happens(holes)) continue;
                 var ground = isTaken ? floor : Happens(passages) ? passage : Happens(turns) ? turned[chance.NextInt(turned.Length)] : floor;
                 cells.Add(new(new(x, y, 0), ground));
@@ -61,12 +61,12 @@ public sealed class RandomLevels
                 if (!isTaken && !Happens(free) && !(Happens(blocked) && TryPlace(mixed[chance.NextInt(mixed.Length)], (x, y))))
                     tiles.Add(new((x, y), Happens(toys) ? powerUps[chance.NextInt(powerUps.Length)] : anyColour));
                 if (!Happens(covered)) continue;
-                // In any order, each kind once.
+                // The covers are in a random order, and each kind is used once.
                 var stack = chance.Shuffled(covers).DistinctBy(cover => cover.Cell!.CellArchetype).Take(chance.NextInt(1, MostCovers + 1));
                 cells.AddRange(stack.Select((cover, i) => cover with { Position = new(x, y, i + 1) }));
             }
         }
-        // Honey runs over the piece beside its jar, and a belt would carry it off.
+        // There are no belts beside a honey jar, because a belt would carry the piece away that honey flows over.
         var jars = tiles.Where(tile => tile.Tile is HoneyComb_TileFactory).Select(tile => tile.Position).ToArray();
         extras.AddTo(cells, [.. tiles.Where(tile => tile.Tile == anyColour && !jars.Any(tile.Position.IsNextTo)).Select(tile => tile.Position)], chance);
         (level.Cells, level.Tiles, level.Walls) = ([.. cells], [.. tiles], [.. wallsMade]);
@@ -86,7 +86,9 @@ public sealed class RandomLevels
         }
     }
 
-    /// <summary>Two sections side by side or one above the other, with the border through whatever lies there. Each has goals of its own.</summary>
+    /// <summary>
+    /// Divides the level into two sections, side by side or one above the other. The border can cut through obstacles. Each section has its own goals.
+    /// </summary>
     static void Divide(Match3Level level, BoardPosition size, RandomStream chance)
     {
         var (isAcross, view) = (chance.NextBool(), BoardState.SectionSize);
@@ -94,14 +96,15 @@ public sealed class RandomLevels
         LevelSection[] sections = isAcross
             ? [new((-1, border)), new((-1, border - view.Height + 1))]
             : [new((border - 1, 0)), new((border - view.Width, 0))];
-        // What falls, and a cover over nothing, may be gone before its section is in play. Of a row of combs only the first stays one, also across the border.
+        // Pieces that can fall, and covers without a piece, may be gone before their section is played, so no goal asks for them. Of several honeycombs in a
+        // row, only the first one stays a honeycomb, even when the border is between them.
         var board = new BoardController(level, new HiddenBoardView(), 1).BoardState;
         var staying = level.Tiles.Where(tile => !tile.Tile!.TileArchetype.CanFall && (tile.Tile is not HoneyComb_TileFactory || board.Tiles[level.LevelToBoardPos(tile.Position)] is HoneyComb_Tile)).ToArray();
         var covered = level.Tiles.Select(tile => tile.Position).ToHashSet();
         level.Sections = chance.NextBool() ? sections : [sections[1], sections[0]];
         foreach (var section in sections)
         {
-            // The first is soon over in half of the levels.
+            // In half of the levels the first section is short.
             var isShort = section == level.Sections[0] && chance.NextBool();
             var goals = isShort ? [new CollectColourTiles_Goal { Targets = [new(TileColour.Green, 5)] }] : WantAllOf(new()
             {
@@ -115,7 +118,7 @@ public sealed class RandomLevels
         }
     }
 
-    /// <summary>Goals for all that the level places, and for the carpets that will be laid.</summary>
+    /// <summary>Makes goals for everything that the level contains, and for the carpets that its pieces will lay.</summary>
     static Goal[] WantAllOf(Match3Level level)
     {
         var goals = level.GetPotentialGoals().Values.Select(supply => supply.Goal).Where(goal => goal is not CollectColourTiles_Goal).ToList();
@@ -125,7 +128,7 @@ public sealed class RandomLevels
         return [.. goals];
     }
 
-    // How large they are is seen on the board. There Y grows downward.
+    // Finds the obstacles of a level. Their sizes are read from a board, where Y grows downwards.
     static IEnumerable<Obstacle> FindObstacles(Match3Level level)
     {
         var board = new BoardController(level, new HiddenBoardView(), 1, tickUntilRest: false).BoardState;

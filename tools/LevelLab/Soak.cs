@@ -3,16 +3,21 @@ using Lumavale.Match3;
 
 namespace Lumavale.LevelLab;
 
-/// <summary>Plays moves by chance on every level and on as many boards made by chance, to find what no author has thought of.</summary>
+/// <summary>Plays random moves on all levels and on as many random boards, to find faults that no author has thought of.</summary>
 public static class Soak
 {
     const int MovesInGame = 25;
 
-    /// <summary>The first error that the log has heard in this thread's game: the board's sequences send theirs there, and go on.</summary>
+    /// <summary>
+    /// The first error that was logged in the present game of this thread. Sequences of the board log their errors and go on, so nothing is thrown.
+    /// </summary>
     [ThreadStatic]
     static string? logged;
 
-    /// <summary>What broke, with the game's number, which gives it again. Games are played until the moves are made; some end early.</summary>
+    /// <summary>
+    /// Returns the failures, each with the number of its game. The same number plays the same game again. Games are played until the number of moves is
+    /// reached.
+    /// </summary>
     public static IReadOnlyCollection<string> Run(IReadOnlyList<Match3Level> levels, int moves, int seed = 1)
     {
         var failures = new ConcurrentBag<string>();
@@ -22,7 +27,7 @@ public static class Soak
         EngineLog.Written += Note;
         try
         {
-            // In rounds, so that the same games are played however the threads take turns.
+            // In rounds, so that the same games are played whatever the order of the threads.
             for (int games; made < moves; seed += games) Parallel.For(seed, seed + (games = (moves - made - 1) / MovesInGame + 1), PlayGame);
         }
         finally { EngineLog.Written -= Note; }
@@ -42,12 +47,12 @@ public static class Soak
             catch (Exception error)
             {
                 failures.Add($"Game {number} ({level.Name}): {error}");
-                Interlocked.Add(ref made, MovesInGame); // or a fault of every game would never end
+                Interlocked.Add(ref made, MovesInGame); // otherwise a fault in every game would make the loop endless
             }
         }
     }
 
-    /// <summary>The number of moves that were made.</summary>
+    /// <summary>Plays one game, and returns the number of its moves.</summary>
     static int Play(Match3Level level, uint seed, RandomStream chance, IReadOnlyList<TileFactory> powerUps)
     {
         var controller = new BoardController(level, new HiddenBoardView(), seed);

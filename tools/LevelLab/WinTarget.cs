@@ -2,12 +2,13 @@ using Lumavale.Match3;
 
 namespace Lumavale.LevelLab;
 
-/// <summary>How often a level should be won, in per cent: by the ordinary player, unless something else is said.</summary>
+/// <summary>The share of games that should be won in a level, in per cent. It is meant for the ordinary player, unless the name says otherwise.</summary>
 public static class WinTarget
 {
+    /// <summary>Largest difference from the target, in points of per cent.</summary>
     public const int Band = 8;
 
-    /// <summary>The first levels are there to be won, also by somebody who doesn't know yet what a power-up is for. Later ones ask nothing of a newcomer.</summary>
+    /// <summary>The smallest share for a newcomer; 0 for no limit. Even players who don't know power-ups yet should win the first levels.</summary>
     public static int LeastOfNewcomer(Match3Level level) => NumberOf(level) switch
     {
         <= 6 => 95,
@@ -29,11 +30,11 @@ public static class WinTarget
         };
     }
 
-    /// <summary>Beyond the main track levels count as its last.</summary>
+    /// <summary>The level's number in the main track; the largest number for all other levels.</summary>
     static int NumberOf(Match3Level level) =>
         level.Key.StartsWith("levels/main/", StringComparison.Ordinal) && int.TryParse(Path.GetFileName(level.Key), out int number) ? number : int.MaxValue;
 
-    /// <summary>After level 20 just those levels are kept out of the endless mode.</summary>
+    /// <summary>True for a level that introduces something new. After level 20, these are the levels that the endless mode leaves out.</summary>
     static bool ShowsSomethingNew(Match3Level level, int number) =>
         number <= 20 ? number is 11 or 13 or 16 or 18 : level.EndlessModeLevelChainDifficulty == EndlessModeLevelChainDifficulties.ignore;
 }

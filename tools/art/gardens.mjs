@@ -1,5 +1,5 @@
 // Draws the gardens behind the board: content/backgrounds/garden-*.svg (node tools/art/gardens.mjs).
-// Their flowers and trees come from town.svg, so that all is one world. Calm, out of focus; main view: x 660 to 1740.
+// Flowers and trees come from town.svg, so that everything belongs to one world. The gardens are calm and out of focus. An upright screen shows x 660 to 1740.
 import {writeFileSync,readFileSync} from 'fs';
 const folder=new URL('../../content/backgrounds/',import.meta.url).pathname;
 const town=readFileSync(folder+'town.svg','utf8');

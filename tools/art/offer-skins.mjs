@@ -1,9 +1,9 @@
-// Dyes the endless offer's sky, balloons and button for its seasons: content/events/offer/art (node tools/art/offer-skins.mjs).
+// Recolours the endless offer's sky, balloons and button for each season: content/events/offer/art (node tools/art/offer-skins.mjs).
 import {writeFileSync,readFileSync} from 'fs';
 const folder=new URL('../../content/events/offer/art/',import.meta.url);
 const read=name=>readFileSync(new URL(name+'.svg',folder),'utf8'), write=(name,text)=>writeFileSync(new URL(name+'.svg',folder),text);
 
-// Roses take another hue and depth; cream, wood and gold stay.
+// Changes the hue and depth of all rose tones. Cream, wood and gold keep their colours.
 const dye=(text,hue,saturation,lift)=>text.replace(/#[0-9A-F]{6}\b/gi,colour=>{
   const [r,g,b]=[1,3,5].map(i=>parseInt(colour.substr(i,2),16)/255), high=Math.max(r,g,b), low=Math.min(r,g,b);
   if(high!=r||b<=g||high-low<.15) return colour;
@@ -19,7 +19,7 @@ for(const [name,how] of Object.entries(dyes)){
 
 const places=[[760,330,1],[1640,340,.8],[1230,640,.6],[1180,1000,.9],[1690,1500,1],[720,1130,.7],[300,520,1.3],[2080,640,1.3],[180,1200,1],[2200,1250,1.1]];
 const strewn=shape=>places.map(([x,y,k],i)=>`<g transform="translate(${x} ${y}) rotate(${i*37%40-20}) scale(${k})">${shape}</g>`).join('');
-// The sky has colours of its own; what floats in it keeps its shape in another light.
+// Gives the sky new colours, and puts everything in it into another light.
 function sky(name,colours,light,things){
   const own=new Map(['#3F8CEC','#62B8F8','#AEE0FC','#FBE4F0'].map((old,i)=>[old,colours[i]])), channel=(colour,i)=>parseInt(colour.substr(i,2),16);
   const lit=colour=>'#'+[1,3,5].map(i=>Math.round(channel(colour,i)*channel(light,i)/255).toString(16).padStart(2,0)).join('');

@@ -4,7 +4,7 @@ const folder = new URL('../../content/hub/transitions/wipes/', import.meta.url).
 const n = x => +x.toFixed(3), grey = share => '#' + Math.round(255 * share).toString(16).padStart(2, '0').repeat(3);
 const polar = radius => 'M' + Array.from({length: 120}, (_, i) => i * Math.PI / 60).map(a => `${n(radius(a) * Math.sin(a))} ${n(-radius(a) * Math.cos(a))}`).join('L') + 'Z';
 
-// Each shape holds a circle of radius 1 about its middle.
+// A circle of radius 1 about the middle fits into each shape.
 const shapes = {
   heart: 'M0 1.9C-1.3 .9 -2 .2 -2 -.65C-2 -1.8 -.5 -2.05 0 -1C.5 -2.05 2 -1.8 2 -.65C2 .2 1.3 .9 0 1.9Z',
   blossom: polar(a => 1 + .55 * Math.abs(Math.cos(2.5 * a)) ** .7),
@@ -12,7 +12,7 @@ const shapes = {
   doily: polar(a => 1 + .12 * Math.abs(Math.cos(8 * a))),
 };
 
-// `level` draws all that has its share of grey or lies beyond it; later levels lie on top.
+// `level` draws the area whose grey has the given share or more. Later levels are drawn on top.
 function wipe(name, what, back, path, level) {
   const levels = Array.from({length: steps}, (_, i) => `    ${level(i / (steps - 1), `href="#${name}-shape"`, `${name}-${i}`)}\n`).join('');
   writeFileSync(`${folder}${name}.svg`, `<svg xmlns="http://www.w3.org/2000/svg" viewBox="-256 -256 512 512" data-scale="2">

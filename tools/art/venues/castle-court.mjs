@@ -104,7 +104,7 @@ const wicker=m=>{const d=`M-86 0L-76 56Q0 88 76 56L86 0Q0 30-86 0Z`;
 const sandbag=(x,y,m)=>line(`M${x} ${y-16}v18`,GOLD[3],2)+path(`M${x-5} ${y}c-16 14-14 30 5 30s21-16 5-30Z`,body(m),m[3],2);
 const flame=k=>()=>glow(X,764,60+k*8,'#FFD070',.9)+each([[15,50,'#FFA848'],[10,36,'#FFE880'],[5,22,'#FFFFFF']],([w,h,c])=>path(`M${X} 768c${-w*1.6} -4 ${-w} ${-h*.6} ${k*4-4} ${-h-k%2*9}c${w*.4} ${h*.5} ${w*1.9} ${h*.9} ${4-k*4} ${h+k%2*9}Z`,c));
 const stormLamp=(x,y)=>glow(x,y-24,90,WARM,.7)+line(`M${x-10} ${y-40}q10-24 20 0`,GOLD[3],2.5)+box(x-12,y-38,24,34,lin(['#FFFCE4','#FFC060'],DOWN),GOLD[3])+box(x-15,y-44,30,8,GOLD[2],GOLD[3])+box(x-15,y-6,30,7,GOLD[2],GOLD[3]);
-// Half empty, it has keeled over to the right; its mouth is at (0, 0).
+// The balloon half empty: it leans to the right, and its mouth is at (0, 0).
 const slumped=()=>{const cloth=['#E0A8BC','#B8789C','#7C4C80','#4C3060'],left=[[-30,0],[-66,-70],[-118,-140],[-104,-196],[-128,-250],[-84,-318],[-20,-322],[14,-296]],
     right=[[30,0],[74,-50],[104,-110],[146,-160],[150,-230],[116,-296],[60,-318],[14,-296]],seam=t=>left.map((p,i)=>[lerp(p[0],right[i][0],t),lerp(p[1],right[i][1],t)]),d=band(left,right);
   return shade(X+110,962,190,22)+line(`M${X-96} 966Q${X-70} 900 ${X-24} 886M${X+26} 950Q${X+30} 940 ${X+8} 930`,DRIFT[0],3)
@@ -150,7 +150,7 @@ const cake={before:()=>shade(CX,CY+6,84)+plank(`M${CX-56} ${CY+10}l14-56M${CX-20
 
 // ---------- the vows
 const HER=['#FBD5A4','#EBB07A','#CB8153','#85442F'], HIS=['#FFE6CC','#F8C8A4','#DC9678','#94503E'], COAT=['#8C64DC','#5430A8','#381C7C','#221050'];
-// Both stand on (0, 0).
+// Bride and groom are drawn with their feet at (0, 0).
 const veil=()=>at(-6,0,[.72,1],fade(.9,path('M-8-166C-50-168-52-126-70-104C-84-86-104-84-116-66Q-100-52-84-60Q-70-44-52-56Q-34-48-14-70Z',lin(['#FFFFFF','#DCD0FC']),'#9C8CD0',1.4))+line('M-40-130Q-56-84-84-62M-34-104Q-40-76-52-58','#B8A8E8',1.3)+each([[-66,-88],[-96,-70],[-46,-72]],([x,y])=>glint(x,y,4)));
 const bride=()=>veil()+skirt(62,47,IVORY,{waist:11,hem:GOLD,pleats:7})+hemmed(62,47,7,(x,y)=>path(star(x,y,4.4),body(LILAC),LILAC[3],.9),{waist:11,at:.78})+hemmed(62,47,4,(x,y)=>path(star(x,y,3),LILAC[1]),{waist:11,at:.5})+bodice(62,IVORY,HER,{b:14.5,waist:11,sash:ROYAL})
   +oval(0,-88,1.8,2.4,SILVER[0],SILVER[3],.8)+each([-6,-3,3,6],x=>oval(x,-89.5-Math.abs(x)/4,1.3,1.3,SILVER[0],SILVER[3],.6))+arm([[14,-84],[25,-76],[32,-66]],HER,'',11)+arm([[-14,-84],[-28,-72],[-10,-62]],HER,'',11)

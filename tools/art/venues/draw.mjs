@@ -1,19 +1,20 @@
-// node tools/art/venues/draw.mjs NAME: writes the drawings of NAME.mjs into content/venues/NAME. What the module exports:
-//   scenery      {file: {part: draw}}, from back to front: what never changes
+// node tools/art/venues/draw.mjs NAME: writes the drawings of NAME.mjs into content/venues/NAME. The module exports:
+//   scenery      {file: {part: draw}}, from back to front: everything that never changes
 //   decorations  {task: {before: draw, part: draw}}; a part may be a list of draws, which are then shown in turn
 //   stack        all files of both, from back to front
-//   icons        {task: [x, y, side, ...other files, seen behind it in the venue]}: the square that a task card shows; a draw there takes the venue's place
-//   cover        [x, y]: the upper left of the 900 x 520 that the list of venues shows
+//   icons        {task: [x, y, side, ...files of other things behind it]}: the square that a task card shows; a draw function in place of a file replaces the venue
+//   cover        [x, y]: the upper left corner of the area that the list of venues shows, 900 x 520 large
 //   portrait     {box: [x, y, width, height], draw}: the couple on their wedding day
 //   breadth      [from x, to x], if decorations reach beyond -100 to 1180
-//   shipped      true: it comes with the game, and not from the content server
+//   shipped      true when the venue comes with the game, and not from the content server
 import {existsSync,mkdirSync,readFileSync,writeFileSync} from 'fs';
 import {defs,known,seed,clip} from './shapes.mjs';
 const name=process.argv[2],{scenery,decorations,stack,icons,cover,portrait,shipped,breadth=[-100,1180]}=await import(`./${name}.mjs`);
 const folder=new URL(`../../../content/venues/${name}/`,import.meta.url);
 mkdirSync(new URL('pictures',folder),{recursive:true});
 
-// Paints are numbered by all that was drawn before them. One that the file already held keeps its id, so that only what changed differs.
+// Gradients and filters are numbered in the order of drawing. Those that the file already has keep their old ids, so that a new version differs only where the
+// drawing has changed.
 function settled(file,id,text){
   if(!existsSync(file))return text;
   const numbered=new Set(known.values()),old=new Map(),taken=new Set(),ids=new Map(),blank=def=>def.replace(/ id="[^"]*"/,'');
@@ -33,7 +34,7 @@ function save(path,box,data,content){
   <defs>\n${[...used].map(def=>`    ${defs.get(def)}\n`).join('')}  </defs>
   ${content}\n</svg>\n`).replaceAll('@',id+'--'))}
 
-// Every part has its own chance, so that changing one leaves the others as they are.
+// Every part has its own random numbers, so that a change in one leaves the others as they are.
 const drawn={};
 for(const [file,parts] of Object.entries({...scenery,...decorations})){
   drawn[file]=Object.entries(parts).flatMap(([part,draw],i)=>[].concat(draw).map((frame,n)=>{
@@ -42,7 +43,7 @@ for(const [file,parts] of Object.entries({...scenery,...decorations})){
   save('pictures/'+file,file in scenery?[-660,0,2400,1920]:[breadth[0],200,breadth[1]-breadth[0],1400],
     `data-pivot="540 960" data-quality="94" data-parts="${drawn[file].map(p=>p.id).join(' ')}"`,drawn[file].map(p=>`<g id="${p.id}">${p.svg}</g>`).join('\n  '))}
 
-// Icons and covers show the parts where they are drawn; the build puts them together.
+// Icons and covers refer to the parts in the venue's other drawings. The content build puts them in.
 const look=(file,done,folder='')=>drawn[file].filter(p=>p.isFirst&&(file in scenery||(p.part=='before')!=done)).map(p=>`\n  <use href="${folder}${file}.svg#${p.id}"/>`).join('');
 const rounded=(x,y,w,h,r)=>`M${x+r} ${y}h${w-2*r}q${r} 0 ${r} ${r}v${h-2*r}q0 ${r} ${-r} ${r}h${2*r-w}q${-r} 0 ${-r} ${-r}v${2*r-h}q0 ${-r} ${r} ${-r}Z`;
 for(const task in decorations){

@@ -1,4 +1,4 @@
-// The twelve decorations of the frozen lake, from back to front. What is restored is one function with a flag "old".
+// The twelve decorations of the frozen lake, from back to front. A thing that is restored has one function for both states, with a flag "old".
 import {seed,rnd,pick,times,each,sin,cos,lerp,pt,lit,haze,M,lin,rad,DOWN,ACROSS,body,round,path,line,oval,fade,at,blur,clip,stamp,poly,curve,sag,trace,scatter,blob,heart,plan,ring,face,
   tube,drum,rose,cloth,bow,glow,glint} from './shapes.mjs';
 import {head,hand,arm,clasped,suit,skirt,bodice} from './people.mjs';

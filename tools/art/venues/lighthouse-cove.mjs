@@ -1,4 +1,4 @@
-// The twelve decorations of the lighthouse cove, from back to front. What is restored is one function with a flag "old".
+// The twelve decorations of the lighthouse cove, from back to front. A thing that is restored has one function for both states, with a flag "old".
 import {seed,rnd,pick,times,each,sin,cos,lerp,pt,mix,lit,haze,M,G,lin,DOWN,ACROSS,body,round,path,line,oval,fade,at,blur,clip,poly,curve,sag,trace,blob,scallop,heart,
   plan,ring,face,SHADE,tube,drum,turned,leafPath,leaf,tuft,weeds,petals,cloth,bow,glow,glint,ripple} from './shapes.mjs';
 import {head,hand,arm,clasped,suit,skirt,bodice} from './people.mjs';
@@ -19,7 +19,7 @@ const tower=old=>{seed(5);const w=old?M.worn:CHALK,c=old?M.faded:CORAL,r=h=>58-h
 const lamp=old=>{const m=old?M.rust:NAVY,y=LY-190,R=ring(LX,y-9),rail=(a,b)=>line(each(7,(_,t)=>`M${pt(R(52,lerp(a,b,t)))}v-20`)+curve(trace(t=>R(52,lerp(a,b,t),20))),old?m[2]:'#FFFFFF',3.5);
   return drum(LX,y,55,9,m)+rail(90,old?170:270)+drum(LX,y-10,29,46,old?[HOLE,HOLE,HOLE,m[3]]:['#FFFFFF','#FFF0A0','#FFC040',m[3]])+(old?'':each([-1,1],d=>path(`M${LX} ${y-26}l${d*150} -34v68Z`,lin([[0,'#FFF8C0',.85],[1,'#FFF8C0',0]],d>0?ACROSS:[1,0,0,0])))+glow(LX,y-26,78,'#FFF6B0',.8)+oval(LX,y-24,10,13,'#FFFFFF'))
     +line(`M${LX-14} ${y}v-44M${LX+14} ${y}v-44`,m[1],3)+rail(-90,old?10:90)+at(LX,y-56,1,turned(0,0,[[37,0],[30,16],[14,30],[3,36]],old?M.faded:CORAL)+(old?path('M4 8l6-22 14 8 2 12Z',HOLE)+gull(-2,-34):oval(0,-42,7,7,body(M.gold),M.gold[3],2)),old?-10:0)};
-// It stands between the hub's event buttons and the cascade's bar, upright and wide.
+// Places the lighthouse between the hub's event buttons and the cascade event's bar, on upright and on wide screens.
 const onCape=s=>at(LX,LY+6,.84,at(-LX,-LY,1,s));
 const lighthouse={before:()=>onCape(tower(1)+lamp(1)),tower:()=>onCape(tower(0)),lamp:()=>onCape(lamp(0))};
 
@@ -127,7 +127,7 @@ const cake={before:()=>cast(CX+16,CY+6,90)+barrel(CX+26,CY-10,M.drift)+path(`M${
 
 // ---------- flowers and the runner
 const drape=(v,d)=>{const [x,y]=D(v,-140),top=y-190;return cloth([[x-d*4,top],[x-d*8,top+60],[x-d*6,y-78],[x-d*14,y]],[[x+d*62,top-20+d*8],[x+d*42,top+60],[x+d*7,y-78],[x+d*22,y+2]],CHALK,3)+bow(x,y-78,.85,AQUA)};
-// What the ferryman never cleared away: a lobster pot, a coil of rope, a float.
+// Things that the ferryman never cleared away: a lobster pot, a coil of rope, a float.
 const clutter=()=>{const hoop=i=>`M${i*17-44} ${-i*5}V${-26-i*5}q2-26 26-26t26 26V${6-i*5}`,[x,y]=D(-6,-112);return cast(x+14,y+4,96,20)+at(x,y,1,path(hoop(0)+'L59-9V-41q-2-26-26-26L-18-52',HOLE,M.drift[3],2)+line(each([[-44,-26],[-37,-44],[-18,-52],[0,-45],[8,-26],[8,4]],([u,v])=>`M${u} ${v}l51-15`),M.drift[1],2.6)+each(4,i=>tube(hoop(3-i),3.4,M.drift))
     +line('M-42-12L6-6M-42-30L8-24M-30-48L-28 2M-14-52L-10 4',M.worn[1],1.8)+each(3,i=>tube(`M42 ${10-i*9}a30 13 0 1 0 60 0a30 13 0 1 0-60 0`,7,M.worn))+tube('M44 14q-30 20-64 10',6,M.worn)
     +oval(-62,0,17,17,body(M.faded),M.faded[3],2)+line('M-78-3q16 9 32 0',M.worn[0],4)+tube('M-62-18v-13',4,M.drift))+kelp(x+72,y-12,.8)};

@@ -5,7 +5,7 @@ import {NIGHT,X,Y,GIRTH,MOSS,BARK,SLATE,BELL,WATER,shade,pool,fern,bluebells} fr
 export {scenery} from './oak-glade-ground.mjs';
 const HONEY=['#FFF0B0','#F8BC58','#C47838','#703824'], OLD=['#D8BC8C','#A88468','#745060','#402C48'], BERRY=['#FF9CA0','#D8446C','#902458','#541440'], TEAL=['#90E4D0','#38A49C','#206478','#143850'],
   HOLE='#281C3C', DRY=haze(G.dry,.3,NIGHT), FLAME=rad(['#FFFFF0','#FFE070','#FF9C38'],[.5,.6,.65]);
-// What was drawn about (x, y), k times as large, at (u, v).
+// Enlarges drawings k times about (x, y), and moves that point to (u, v).
 const larger=(x,y,k,parts,u=x,v=y)=>{const grown=draw=>()=>at(u,v,k,at(-x,-y,1,draw()));return Object.fromEntries(Object.entries(parts).map(([name,draw])=>[name,Array.isArray(draw)?draw.map(grown):grown(draw)]))};
 const box=(x,y,w,h,fill,edge,k=2)=>path(`M${pt([x,y])}h${w}v${h}h${-w}Z`,fill,edge,k);
 const arch=(x,y,r,h)=>`M${x-r} ${y}v${r-h}a${r} ${r} 0 0 1 ${2*r} 0V${y}Z`;
@@ -115,7 +115,7 @@ const noor=()=>skirt(60,44,HONEYED,{waist:13.5,pleats:7,hem:M.gold})+hemmed(60,4
 const couple=()=>blur(3,.4,oval(676,716,78,10,'#1C1448'))+at(628,714,1.05,ivy())+at(709,714,1.05,noor())+clasped(669,645,FAIR,BROWN);
 const bower=t=>[X-124*cos(t*180),600-122*sin(t*180)];
 const drape=d=>{const x=X+d*122;return cloth([[X+d*70,500],[x+d*2,560],[x+d*8,630],[x+d*12,694]],[[X+d*8,480],[x-d*34,556],[x-d*6,630],[x-d*20,700]],M.lilac)+bow(x,630,.8,M.gold)};
-// A wreath of last year hangs around the door, and spiders have moved in.
+// Last year's wreath around the door, with cobwebs.
 const withered=()=>{const f=t=>[X-74*cos(t*180),606-76*sin(t*180)],web=(x,y,d)=>at(x,y,[d,1],line(each([4,26,48,70,88],a=>`M0 0L${pt([cos(a)*58,sin(a)*58])}`)+each([18,34,50],r=>curve([4,26,48,70,88].map((a,i)=>[cos(a)*r*(i%2?.9:1),sin(a)*r*(i%2?.9:1)]))),'#D8D4F8',1.6,.75));
   return tube(curve(trace(f,12)),6,OLD)+each(44,(i,t)=>leaf(...f(t),rnd(13,22),i*137.5,DRY,rnd(.25,.75)))+each(5,(_,t)=>{const [x,y]=f(.1+t*.8);return tube(`M${pt([x,y])}q-3 12 1 20`,2,OLD)+oval(x+1,y+23,7,6,body(haze(M.faded,.2,NIGHT)),M.faded[3],1.5)})
     +web(X-64,552,1)+web(X+64,552,-1)+line(`M${X+22} 530V588`,'#D8D4F8',1.4,.8)+line(each([-1,1],d=>each(3,i=>`M${X+22} ${592+i*3}q${d*9} ${-8+i*4} ${d*13} ${2+i*5}`)),HOLE,1.8)+oval(X+22,594,6,7,HOLE,SLATE[2],1.2)

@@ -11,7 +11,7 @@ export const pot=(x,y,k,m,rim=m)=>at(x,y,k,turned(0,0,[[16,0],[24,16],[25,32]],m
 const MIDDLE=600, WIDE=700;
 export const BAY=18;
 export const dome=(a,t)=>[MIDDLE+WIDE*sin(a)*cos(t*90),680-150*cos(a)*cos(t*90)-590*sin(t*90)**1.15];
-// Where a chain that hangs at x meets the ring t.
+// The point on ring t of the dome from which a chain hangs at x.
 export const above=(x,t)=>dome(Math.asin((x-MIDDLE)/(WIDE*cos(t*90)))*57.3,t);
 export const wall=(a,down)=>{const [x,y]=dome(a,0);return [x,y+down]};
 export const pane=(a,b,s,t)=>poly([...trace(q=>dome(lerp(a,b,q),s),4),...trace(q=>dome(lerp(b,a,q),t),4)]);

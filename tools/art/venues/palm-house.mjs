@@ -1,4 +1,4 @@
-// The twelve decorations of the palm house, from back to front. What is restored is one function with a flag "old".
+// The twelve decorations of the palm house, from back to front. A thing that is restored has one function for both states, with a flag "old".
 import {seed,rnd,times,each,sin,cos,lerp,pt,mix,lit,M,TILT,lin,rad,DOWN,body,round,path,line,oval,fade,at,blur,clip,poly,curve,sag,trace,scatter,blob,scallop,heart,ring,tube,drum,turned,rock,shadow,leaf,leafPath,weeds,vine,litter,petals,bow,glow,ripple} from './shapes.mjs';
 import {head,hand,arm,clasped,suit,skirt,hemmed,bodice} from './people.mjs';
 import {EMERALD,JUNGLE,FRESH,WILTED,BRASS,ORCHID,PALE,VIOLET,MANGO,BARK,frond,fronds,trunk,fern,orchid,spray,bracts,orchids,macaw} from './palm-house-plants.mjs';
@@ -41,7 +41,7 @@ const medallion=()=>oval(SX,SY,238,238*TILT,JADE[3],BRASS[1],6)+each(40,i=>oval(
 // Jade and ivory, let into the flagstones around the floor.
 const inlay=()=>each(61,i=>{const a=i*3-90;return path(poly([rim(a-1.05,66),rim(a,46),rim(a+1.05,66),rim(a,86)]),i%2?JADE[2]:FLAG[0],FLAG[3],2)});
 const puddle=(x,y,r)=>path(blob(x,y,r,r*.32),lin(['#C8E8EC','#7CACC0']),'#6C8C8C',2)+ripple(x,y-3,r*.5);
-// What the rain drips into.
+// Tub and teapot catch the rain that drips in.
 const washtub=(x,y)=>{const m=['#F4F0EC','#BCBCC4','#84849C','#504C68'],R=ring(x,y-50);return shadow(x+12,y,84,26)+turned(x,y,[[62,0],[72,26],[76,50]],m)+line(hoop(ring(x,y),70,16)+hoop(ring(x,y),74,38),m[2],2.5)+oval(x,y-50,78,31,m[0],m[3])+oval(x,y-48,69,25,lin(['#5C9CB4','#B4E0E4'],DOWN),m[3],2)
   +ripple(x-26,y-50,22)+ripple(x+36,y-42,15)+at(x+14,y-50,1,path('M-30-8L-20 8H20L30-8 12-4 0-30-12-4Z','#FFFDF4',M.worn[3],2)+path('M0-30L12-4 0 2-12-4Z',M.worn[1],M.worn[3],1.6),-5)+each([-1,1],d=>tube(`M${x+d*74} ${y-44}q${d*18} 2 ${d*3} 22`,3.5,m))+each([110,250],a=>oval(...R(76,a),3,2,m[3]))};
 const teapot=(x,y)=>shadow(x+6,y,34,11)+tube(`M${x+24} ${y-32}q26-10 16 12q-6 10-18 8`,4,M.faded)+path(`M${x-24} ${y-18}Q${x-44} ${y-20} ${x-48} ${y-44}l11 1Q${x-32} ${y-30} ${x-22} ${y-32}Z`,M.faded[1],M.faded[3],2)+turned(x,y,[[18,0],[29,18],[26,36],[17,44]],M.faded)+oval(x,y-44,17,6.5,lin(['#7CACC0','#C8E8EC']),M.faded[3],2)

@@ -11,7 +11,7 @@ const bent=([a,b,c],t)=>[0,1].map(i=>lerp(lerp(a[i],b[i],t),lerp(b[i],c[i],t),t)
 const limb=(p,w0,w1,m)=>{const side=d=>times(7,(_,t)=>{const [x,y]=bent(p,t),[u,v]=bent(p,Math.min(1,t+.02)),[q,r]=bent(p,Math.min(1,t+.02)-.04),l=Math.hypot(u-q,v-r),w=d*lerp(w0,w1,t)/2;return [x-(v-r)/l*w,y+(u-q)/l*w]});
   const tip=(t,to,w)=>{const [x,y]=bent(p,t),[u,v]=bent(p,to),l=Math.hypot(x-u,y-v);return [x+(x-u)/l*w*.42,y+(y-v)/l*w*.42]},all=[tip(0,.05,w0),...side(-1),tip(1,.95,w1),...side(1).reverse()];return path(curve(all,true),lin(m.slice(0,3),[0,0,1,.3]),m[3],OUTLINE)};
 export const hand=(x,y,skin,turn=0)=>at(x,y,1,path('M-3.6-4C-1.6-6 3-5.6 4.4-2.4C5.8 1 4.6 5.6 1.4 6.6C-2 7.2-5 4.4-5 .6Q-5-2.6-3.6-4Z',body(skin),skin[3],1.5)+line('M-1.6 5.8L-1.2 2.4M1.6 5.6L1.4 2.6',skin[3],.9,.7),turn);
-// From the shoulder by the elbow to the hand. Without a sleeve it is bare.
+// An arm from the shoulder over the elbow to the hand. Without a sleeve it is bare.
 export const arm=(p,skin,sleeve,w=9.4)=>{const [a,b]=[bent(p,.84),bent(p,.95)];
   return sleeve?limb(p,w,w*.78,sleeve)+line(`M${pt(a)}L${pt(b)}`,sleeve[3],w*.8+1.2).replace('/>',' stroke-linecap="butt"/>')+line(`M${pt(a)}L${pt(b)}`,'#FFFAF2',w*.8-1.6).replace('/>',' stroke-linecap="butt"/>'):limb(p,w*.78,w*.56,skin)};
 export const clasped=(x,y,one,other)=>hand(x+2.6,y+.4,other,-34)+hand(x-1.6,y,one,42);
@@ -35,7 +35,7 @@ export const skirt=(h,w,m,{waist=10.5,pleats=6,f=t=>Math.sin(t*Math.PI/2)**.8,dr
     +fade(.8,path(each(pleats-1,i=>{const s=lerp(-1,1,(i+1)/pleats)-.1/pleats;return join(side(s,.3,.96),side(s+.16/pleats,.3,.96).reverse())}),m[0]))
     +(hem?line(curve(along(.93,-.985,.985)),hem[3],hems+1.6)+line(curve(along(.93,-.98,.98)),hem[1],hems):'')};
 export const hemmed=(h,w,k,draw,{waist=10.5,f=t=>Math.sin(t*Math.PI/2)**.8,drop=8,at:t=.86}={})=>each(k,(i,u)=>{const s=lerp(-.9,.9,u);return draw(s*lerp(waist,w,f(t)),-h+(h-2+drop*Math.sqrt(1-s*s))*t,i)});
-// From the waist, h above the ground, to the neckline: a heart, or high and round.
+// The top of a dress, from the waist (h above the ground) to a neckline that is heart-shaped, or high and round.
 export const bodice=(h,m,skin,{b=13.6,waist=10.5,high,sash=M.gold}={})=>{const top=-h-23,d=`M${-waist} ${1-h}Q${-waist-.6} ${-h-10} ${-b} ${top+2}`+(high?`Q${-b+1} ${top-7} -6.4 ${top-9}Q0 ${top-5} 6.4 ${top-9}Q${b-1} ${top-7} ${b} ${top+2}`:`Q${-b*.5} ${top-6} 0 ${top+1.6}Q${b*.5} ${top-6} ${b} ${top+2}`)+`Q${waist+.6} ${-h-10} ${waist} ${1-h}Z`;
   return at(0,95-h-33,1,neck(skin))+(high?'':path(`M${-b-.6} ${top+4}Q${-b-1} ${top-6} -6 ${top-7}Q0 ${top-4} 6 ${top-7}Q${b+1} ${top-6} ${b+.6} ${top+4}Z`,lin([skin[1],skin[0]],DOWN),skin[3],1.4))
     +path(d,round(m),m[3],OUTLINE)+line(`M${-waist*.45} ${-h-2}Q${-waist*.6} ${-h-12} ${-b*.5} ${top+4}M${waist*.45} ${-h-2}Q${waist*.6} ${-h-12} ${b*.5} ${top+4}`,m[2],1.2,.8)

@@ -1,4 +1,4 @@
-// The twelve decorations of the roof above the town, from back to front. What is restored is one function with a flag "old".
+// The twelve decorations of the roof above the town, from back to front. A thing that is restored has one function for both states, with a flag "old".
 import {seed,rnd,times,each,sin,cos,lerp,pt,lit,M,G,lin,rad,DOWN,ACROSS,body,round,path,line,oval,fade,at,blur,clip,stamp,poly,curve,sag,trace,scatter,blob,heart,
   plan,ring,tube,drum,turned,shrub,weeds,vine,litter,rose,petals,cloth,bow,glow,lantern} from './shapes.mjs';
 import {head,hand,arm,clasped,suit} from './people.mjs';
@@ -16,7 +16,7 @@ const boards=()=>{const F=ring(TX,1030);return clip(disc(FLOOR),each(60,i=>path(
     +line(each(3,j=>{const r=340+j*280+i%2*140;return poly([F(r,i*6),F(r,i*6+6)],'')}),ROSEWOOD[2],1.6))
   +oval(380,1060,520,260,rad([[0,'#FFC070',.75],[1,'#FFA060',0]]))+box(-150,1200,1380,320,lin([[0,SLATE[2],0],[1,SLATE[2],.5]],DOWN))+line(disc(FLOOR-9),M.gold[2],7)+line(disc(FLOOR-10),M.gold[1],3))};
 const puddle=(x,y,a)=>path(blob(x,y,a,a*.3,8,.22),lin(['#FFD890','#F8849C','#A864B4'],DOWN),FADED[2],2.5)+line(`M${x-a*.4} ${y-3}h${a*.5}m-14 9h${a*.4}`,'#FFF0D0',2.5,.8);
-// It came down here one windy day.
+// A kite that has fallen on the roof.
 const kite=(x,y)=>{const p=[[0,-62],[52,-10],[0,66],[-52,-10]],tail=t=>[3+t*150,57+26*sin(t*540)],m=['#F4B8A0','#C87C84','#8C5478','#583858'];return blur(4,.3,at(x+12,y+8,[1,.62],path(poly(p),DUSK),-38))
   +at(x,y,[1,.66],each(4,i=>path(poly([[0,-10],p[i],p[(i+1)%4]]),i%2?lit(m,.72):lit(WORN,.62),m[3],2.4))+tube('M0-62V66M-52-10H52',3,M.drift)+path('M18 14l14 6-6 14-8-6-6 8Z',HOLE,m[3],1.5),-38)
   +line(curve(trace(t=>[x+tail(t)[0]+24,y+tail(t)[1]*.6],14)),m[3],2.2)+each([.25,.55,.85],(t,i)=>bow(x+tail(t)[0]+24,y+tail(t)[1]*.6,.62,i%2?M.faded:[m[0],m[1],m[2],m[3]],i*50-40))};

@@ -1,4 +1,4 @@
-// The twelve decorations of the vineyard terrace, from back to front. What is restored is one function with a flag "old".
+// The twelve decorations of the vineyard terrace, from back to front. A thing that is restored has one function for both states, with a flag "old".
 import {seed,rnd,pick,times,each,sin,cos,lerp,pt,mix,tone,lit,haze,M,G,lin,rad,DOWN,ACROSS,body,round,path,line,oval,fade,at,blur,clip,stamp,poly,curve,sag,trace,scatter,blob,heart,plan,ring,face,tube,drum,turned,rock,shrub,weeds,vine,litter,rose,petals,cloth,bow,glow} from './shapes.mjs';
 import {head,hand,arm,clasped,suit,skirt,hemmed,bodice} from './people.mjs';
 import {P,EDGE,DROP,AMBER,WINE,OLIVE,SAND,GRAPE,MUSCAT,CLARET,SUN,SQUASH,DUSK,shade,vineLeaf,grapes,stock,sunflower,pumpkin,receding,masonry} from './vineyard-terrace-ground.mjs';
@@ -68,7 +68,7 @@ const chair=(v,u)=>stamp('chair',()=>tube('M-17 0V-98M17 3V-95',4.5,M.wood)+tube
 const slab=(v0,v1,u0,u1,h,drop,m)=>path(poly([P(v1,u0,h),P(v1,u1,h),P(v1,u1,h-drop),P(v1,u0,h-drop)]),lit(m,.1),m[3],2)+path(poly([P(v0,u0,h),P(v1,u0,h),P(v1,u0,h-drop),P(v0,u0,h-drop)]),lit(m,.4),m[3],2)+path(poly([P(v0,u0,h),P(v1,u0,h),P(v1,u1,h),P(v0,u1,h)]),lin([m[0],lit(m,.7)]),m[3],2);
 // The table lies over the pergola's picture, so it leaves out what the two near posts cover.
 const behindPosts=s=>clip(each([[-700,-290],[-290,-130],[-130,130],[130,290],[290,700]],([a,b])=>`M${pt([P(a,-DEEP)[0]+14,700])}H${(P(b,-DEEP)[0]-14).toFixed(1)}V1300H${(P(a,-DEEP)[0]+14).toFixed(1)}Z`),s);
-// What is left of the old one lies between the posts, whether they are broken or whole.
+// The remains of the old table lie between the posts, whether the posts are broken or whole.
 const wreck=()=>{const trestle=v=>tube(poly([P(v-16,-40),P(v,-30,58),P(v+16,-40)],'')+poly([P(v-10,-36,24),P(v+10,-36,24)],''),7,M.drift);
   return shade(...P(-30,-30),96,24)+trestle(-100)+each([10,-16,-42],(u,i)=>tube(poly([P(-122,u,66),P(i==1?-10:40,u,i==1?26:6)],''),13,M.rust))+path(poly([P(-112,4,72),P(-66,4,56),P(-64,-50,48),P(-72,-50,18),P(-84,-50,34),P(-98,-50,24),P(-112,-50,62)]),body(M.faded),M.faded[3],2)
     +line(each([-102,-88,-74],v=>poly([P(v,2,34-v/3),P(v,-50,26-v/3),P(v,-50,36)],'')),WORN[0],3,.7)
@@ -91,7 +91,7 @@ const pair=()=>blur(3,.35,oval(644,1166,74,13,DUSK))
     +arm([[15,-85],[27,-76],[35,-63]],BROWN,'',12)+arm([[-15,-85],[-29,-72],[-9,-60]],BROWN,'',12)+hand(-7,-46,BROWN,20)+bouquet(-5,-59,15)+head('vineyard-terrace','amara',0,-98,-4))
   +clasped(636,1093,BROWN,TAN);
 const couple=()=>at(630,1176,1.26,at(-632,-1160,1,pair()));
-// What the feast will need still waits in its crates.
+// Before the feast: everything for it is still in crates.
 const crate=(v,u,w,h)=>slab(v,v+w,u,u+38,h,h,M.drift)+path(poly([P(v+5,u+4,h),P(v+w-5,u+4,h),P(v+w-5,u+34,h),P(v+5,u+34,h)]),HOLE,M.drift[3],1.5)+line(each([.36,.7],t=>poly([P(v+1,u,h*t),P(v+w-1,u,h*t)],'')+poly([P(v+w+1,u,h*t),P(v+w+1,u+37,h*t)],'')),M.drift[3],1.8)+line(each([8,w-8],a=>poly([P(v+a,u,h-3),P(v+a,u,3)],'')),M.drift[0],5,.6);
 const unpacked=()=>shade(...P(0,-262),112,22)+tube(poly([P(-96,-236),P(-66,-236,128)],''),5,M.drift)+at(...P(-97,-238),1,path('M-7-34H7L15 2Q0 8-15 2Z',body(G.dry.slice(2).reverse()),G.dry[0],2)+line('M-8-24H8M-4-16L-7 2M4-16L7 2',G.dry[0],1.6),-10)
   +crate(-62,-262,66,44)+each([14,32,50],(a,i)=>at(...P(-62+a,-244,34),1,path('M-6 4V-12Q-6-18-3-22V-32H3V-22Q6-18 6-12V4Z',lin(['#A8B078','#5C6C48'],ACROSS),'#38402C',1.8)+oval(0,-33,3.6,2.4,M.rust[1],M.rust[3],1),i*9-9))
@@ -158,7 +158,7 @@ const vat={before:()=>tub(1)+weeds(VX-84,VY+30)+weeds(VX+90,VY+26,.9), tub:()=>t
 
 export const decorations={vines,farmhouse,floor,oven,pergola,table,steps,feast,lights,pots,barrels,vat};
 export const stack=['back',...Object.keys(decorations),'front'];
-// Behind the bulbs on their card: they are seen best at dusk.
+// An evening sky behind the strings of bulbs on their task card, because they are seen best at dusk.
 const evening=()=>box(0,600,400,400,lin(['#5C4A9C','#A4609C','#F09C84'],[0,.19,0,.57]));
 export const icons={vines:[560,400,340],farmhouse:[160,346,334],floor:[290,930,300],oven:[20,850,290,'floor'],pergola:[308,540,720,'floor'],table:[440,800,420,'floor','pergola'],steps:[386,1170,366],
   feast:[470,850,350,'floor','pergola','table'],lights:[46,676,150,evening],pots:[268,1080,230,'floor'],barrels:[712,1220,352],vat:[36,1220,330]};
