@@ -65,7 +65,7 @@ public sealed partial class DailyRushEventScriptable
     {
         try
         {
-            await InTurn(async () =>
+            await SendInTurn(async () =>
             {
                 await RequestIds.Under(claim.Id, () => Call(DailyRushClaim.FunctionName, RequestFor(claim)), isRepetition);
                 Record.UnpaidClaims.RemoveAll(other => other.Id == claim.Id);
@@ -111,7 +111,7 @@ public sealed partial class DailyRushEventScriptable
             bool isRepetition = !claimedPrizes.Add(id);
             if (!isRepetition) board.ClaimTransaction(prize.Rewards);
             EventManager.Fire(this, new IPNL_Currency.OnPreGainRewards(prize));
-            await InTurn(() => RequestIds.Under(id, () => Call(DailyRushLeaderboardClaim.FunctionName, new DailyRushLeaderboardClaim.Request
+            await SendInTurn(() => RequestIds.Under(id, () => Call(DailyRushLeaderboardClaim.FunctionName, new DailyRushLeaderboardClaim.Request
             {
                 Rewards = prize,
                 PlrData = PlrData,
@@ -123,20 +123,23 @@ public sealed partial class DailyRushEventScriptable
         }
         else
         {
-            using (await ClaimLock.Lock("Closing a leaderboard")) board.Close();
+            await InTurn(() =>
+            {
+                board.Close();
+                return Task.CompletedTask;
+            });
             SaveEventData();
         }
         board.DebugEndLeaderboardFlag = false;
     }
 
     /// <summary>Sends a claim after those before it, unless another player has signed in meanwhile.</summary>
-    Task InTurn(Func<Task> claim) => RunClaim(async () =>
+    Task SendInTurn(Func<Task> claim)
     {
         if (EventSaver is not RealtimeEventSaverPlayFab) throw new InvalidOperationException("Cannot save in cloudscript since it is not using the playfab saving module.");
         string player = SignedIn;
-        using var turn = await ClaimLock.Lock("Claiming for the daily rush");
-        if (player == SignedIn) await claim();
-    });
+        return RunClaim(() => InTurn(() => player == SignedIn ? claim() : Task.CompletedTask));
+    }
 
     static Task Call(string function, AzureRequestCommon request)
     {
