@@ -209,7 +209,7 @@ static class DeltaConfigPatch
             for (int i = 0; i < texts.Length; i++) arguments[i] = FromText(texts[i], parameters[i].ParameterType);
             return true;
         }
-        catch (Exception error) when (error is FormatException or ArgumentException) { return false; }
+        catch (Exception error) when (error is FormatException or OverflowException or ArgumentException) { return false; }
     }
 
     /// <summary>True when documents can use all members of the type: it belongs to the game or its engine, and isn't guarded.</summary>
