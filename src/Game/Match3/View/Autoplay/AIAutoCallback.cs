@@ -1,6 +1,6 @@
 namespace Lumavale.Match3.View;
 
-/// <summary>Where an unattended game does something else than to press a button.</summary>
+/// <summary>Lets an unattended game do something other than press a button.</summary>
 public sealed class AIAutoCallback : AIAutoPressButton
 {
     public EventList OnActivate { get; set; } = new();

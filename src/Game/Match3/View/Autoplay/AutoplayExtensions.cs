@@ -6,11 +6,11 @@ namespace Lumavale.Match3.View;
 [NotPatchable]
 public static class AutoplayExtensions
 {
-    /// <param name="ignorePressable">Also when something covers the button, or it is switched off.</param>
+    /// <param name="ignorePressable">True to press the button even if something covers it or it is switched off.</param>
     public static bool TryPressButton(UIButton? button, bool ignorePressable = false) =>
         button.Exists() && (ignorePressable || IsButtonPressable(button)) && UIEvents.Submit(button.Object);
 
-    /// <summary>A finger on the middle of the button would press it.</summary>
+    /// <summary>True when a finger on the middle of the button would press it.</summary>
     public static bool IsButtonPressable(UIButton? button) =>
         button.Exists() && button.IsUsable && Camera.Main is { } camera && button.Object.Rect is { } rect
         && GetInteractableButtonAtPosition(camera.ToScreen(rect.WorldBounds.Center)) == button;

@@ -1,11 +1,11 @@
 namespace Lumavale.Match3.View;
 
-/// <summary>What an unattended game is after. Buttons say for which of these they are pressed.</summary>
+/// <summary>What an unattended game does. Each marked button says in which of these modes it is pressed.</summary>
 [Flags]
 public enum AutoplayModes
 {
     Default = 0,
 
-    /// <summary>Plans weddings, too.</summary>
+    /// <summary>The game also plans weddings.</summary>
     Tasks = 1,
 }

@@ -18,12 +18,12 @@ public sealed class AutoplayService : IService
 
     public int StartLevel { get; set; } = 1;
 
-    /// <summary>After it, play ends or begins again.</summary>
+    /// <summary>The last level. After it, play ends or, with <see cref="LoopForever"/>, begins again at <see cref="StartLevel"/>.</summary>
     public int EndLevel { get; set; } = 1;
 
     public bool LoopForever { get; set; }
 
-    /// <summary>Searches moves less far.</summary>
+    /// <summary>True to play the largest match instead of searching for the move that helps the goals most.</summary>
     public bool UseFastAI { get; set; }
 
     public AutoplayModes AutoplayMode { get; set; }
@@ -69,7 +69,10 @@ public sealed class AutoplayService : IService
         }
     }
 
-    /// <summary>Answers whether the player has yet to be led back to the first level. Only developers may set coins and levels.</summary>
+    /// <summary>
+    /// Fills the purse and sets the level. Returns true until a player above the first level has been set back to it. Only developers may set coins and
+    /// levels.
+    /// </summary>
     async Task<bool> PrepareNextLevel(bool isFirst)
     {
         var level = Server.User.CurrentMatch3Level;
@@ -86,7 +89,7 @@ public sealed class AutoplayService : IService
         return isFirst;
     }
 
-    /// <summary>One attempt to move, at most once a second.</summary>
+    /// <summary>Tries to make a move, at most once a second.</summary>
     public void MakeMatch3Move()
     {
         if (Time.Now - lastMatch3Time < MoveInterval || Service.TryGet<IFTUEService>() is { LevelFTUEStarted: false }) return;
@@ -98,7 +101,7 @@ public sealed class AutoplayService : IService
         else if (move != null && board.BoardState.Tiles[move.Value.TileA] is { } tile) view.SetPendingSwap(tile, move.Value.TileB);
     }
 
-    /// <summary>Presses one button, at most twice a second; what was pressed last comes last the next time.</summary>
+    /// <summary>Presses one button, at most twice a second. That button is the last to be tried the next time.</summary>
     public bool TryPressAutoPressButton()
     {
         if (Time.Now - lastAutopressTime < PressInterval || PressShield.IsUp) return false;

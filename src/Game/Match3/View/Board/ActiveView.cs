@@ -9,7 +9,7 @@ public abstract class ActiveView<TPiece>(TPiece piece) where TPiece : class
 
     public abstract BaseViewData ViewData { get; }
 
-    /// <summary>The piece was taken off the board.</summary>
+    /// <summary>True when the piece was taken off the board.</summary>
     internal abstract bool IsRemoved { get; }
 
     internal abstract void Update(BoardController boardController);

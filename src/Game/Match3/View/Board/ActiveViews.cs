@@ -2,7 +2,9 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Lumavale.Match3.View;
 
-/// <summary>The views of a board's tiles, or those of its cells, in the order in which they were made. A view may make others while they are being walked.</summary>
+/// <summary>
+/// The views of a board's tiles, or those of its cells, in the order in which they were made. More views may be added while these are updated.
+/// </summary>
 sealed class ActiveViews<TPiece, TView> where TPiece : class where TView : ActiveView<TPiece>
 {
     readonly Dictionary<TPiece, TView> byPiece = [];
@@ -20,7 +22,7 @@ sealed class ActiveViews<TPiece, TView> where TPiece : class where TView : Activ
         return piece != null && byPiece.TryGetValue(piece, out view);
     }
 
-    /// <summary>Takes the place of an earlier view of the same piece.</summary>
+    /// <summary>Adds a view, in place of an earlier one of the same piece.</summary>
     public void Set(TView view)
     {
         if (byPiece.TryGetValue(view.Piece, out var earlier)) inOrder[inOrder.IndexOf(earlier)] = view;
@@ -48,7 +50,7 @@ sealed class ActiveViews<TPiece, TView> where TPiece : class where TView : Activ
         }
     }
 
-    /// <summary>Ends the views whose pieces are gone and that have shown all they had to show, or every view.</summary>
+    /// <summary>Ends the views that are at rest and whose pieces are gone, or <paramref name="all"/> views.</summary>
     public void Destroy(BoardController boardController, bool all)
     {
         var kept = 0;

@@ -3,8 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Lumavale.Match3.View;
 
 /// <summary>
-/// Brings what the board asks for to the views of the level. Whatever goes wrong there, the board's task ends normally. Rules read the
-/// settings from the first tick on, long before there are views.
+/// Passes the animations that the board asks for on to the level's views. An error of a view is logged, and the board's task ends normally. This object is
+/// made before there are views, because rules read its settings from the first tick on.
 /// </summary>
 public sealed class AnimatedBoardView(IAnimationSettings animationSettings) : IBoardView
 {
@@ -14,13 +14,13 @@ public sealed class AnimatedBoardView(IAnimationSettings animationSettings) : IB
 
     public bool HasEnded => boardUI != null && !boardUI.BoardContainer.Exists();
 
-    /// <summary>Rules may still run when the board has left the screen; the looks of all kinds belong to the next board by then.</summary>
+    /// <summary>False once the board has left the screen. Its rules may still run then, but the looks of all kinds belong to the next board.</summary>
     [MemberNotNullWhen(true, nameof(boardUI))]
     bool CanShow => AnimationsEnabled && boardUI != null && boardUI.BoardContainer.Exists();
 
     public IAnimationSettings AnimationSettings => animationSettings;
 
-    /// <summary>Until then every animation is over at once.</summary>
+    /// <summary>Sets the views. Before this call every animation is over at once.</summary>
     public void SetBoardUI(BoardUI boardUI) => this.boardUI = boardUI;
 
     public Task RunAnimation(TileAnimationEvent request, bool returnTask)

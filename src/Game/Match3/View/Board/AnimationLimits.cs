@@ -1,18 +1,18 @@
 namespace Lumavale.Match3.View;
 
 /// <summary>
-/// The board does not rest while an animation runs for which its rules wait. Here each of them gets a latest end: an animation that doesn't end by
-/// itself is told to the log, and the level goes on.
+/// Limits the animations for which rules wait, because the board does not rest before they end. An animation that takes too long is logged, and the level
+/// goes on without it.
 /// </summary>
 sealed class AnimationLimits
 {
-    /// <summary>In seconds of game time; no animation comes near it.</summary>
+    /// <summary>Seconds of game time. No animation that works comes near it.</summary>
     const float Longest = 20;
 
     readonly List<Limited> running = [];
     readonly Predicate<Limited> isOver = static animation => animation.IsOver();
 
-    /// <summary>Ends with the animation, at the latest after <see cref="Longest"/>.</summary>
+    /// <summary>Returns a task that ends with the animation, at the latest after <see cref="Longest"/>.</summary>
     public Task Limit(Task animation, string name, object piece)
     {
         if (animation.IsCompleted) return animation;
@@ -22,7 +22,7 @@ sealed class AnimationLimits
         return limited.Task;
     }
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Called once a frame.</summary>
     public void Check()
     {
         if (running.Count > 0) running.RemoveAll(isOver);

@@ -10,7 +10,7 @@ public sealed partial class BoardUI
 
     public bool SimulatingWithAI => AISimulateStrategy != null;
 
-    /// <summary>Each of these moves waits for the space key.</summary>
+    /// <summary>True when each move of <see cref="AISimulateStrategy"/> waits for the space key.</summary>
     public bool AIWaitForSpaceKeyDown { get; set; }
 
     public event Action<AIMove>? AIMoveMade;

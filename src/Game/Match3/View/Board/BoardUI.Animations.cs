@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumavale.Match3.View;
 
-// From the names of animations that the rules ask for to the views, and from places on the board to places in the scene.
+// Passes the animations that the rules ask for on to the views, and converts positions on the board to places in the scene.
 public sealed partial class BoardUI
 {
     readonly AnimationLimits animationLimits = new();
@@ -31,16 +31,16 @@ public sealed partial class BoardUI
         return view.ViewArchetype.RunAnimation(request, cell, view.ViewData, boardController, boardController.BoardCancelTokenSource.Token);
     }
 
-    /// <summary>Ends with the animation, or when that takes unreasonably long.</summary>
+    /// <summary>Returns a task that ends with the animation, or when that takes unreasonably long.</summary>
     internal Task LimitAnimation(Task animation, string name, object piece) => animationLimits.Limit(animation, name, piece);
 
-    /// <summary>The place in the board container: rows go downward there.</summary>
+    /// <summary>Converts a position to a place in the board container. Rows count downward, while the container's y grows upward.</summary>
     public static Vector2 BoardToLocalPosition(BoardPosition position) => new(position.X, -position.Y);
 
-    /// <summary>Zero when the board is gone.</summary>
+    /// <summary>Returns zero when the board is gone.</summary>
     public Vector2 BoardToWorldPosition(BoardPosition position) => BoardContainer.Exists() ? BoardContainer.ToWorld(BoardToLocalPosition(position)) : default;
 
-    /// <summary>The nearest cell; a place halfway belongs to the even one.</summary>
+    /// <summary>Returns the position of the nearest cell. A place halfway between two belongs to the one with the even number.</summary>
     public static BoardPosition LocalPositionToBoard(Vector2 position) => new((int)MathF.Round(position.X), -(int)MathF.Round(position.Y));
 
     /// <inheritdoc cref="LocalPositionToBoard"/>

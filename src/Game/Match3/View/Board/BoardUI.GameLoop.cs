@@ -1,6 +1,7 @@
 namespace Lumavale.Match3.View;
 
-// The loop of a level: a move or a tick, then the views; at rest the player's turn, or a shuffle.
+// The loop of a level. Each round carries out a move or ticks the board, and then updates the views. When the board rests, the player moves, or the board
+// is shuffled.
 public sealed partial class BoardUI
 {
     /// <summary>Seconds until a board without a move is shuffled.</summary>
@@ -10,7 +11,7 @@ public sealed partial class BoardUI
     bool gameComplete;
     bool forceNextTick;
 
-    /// <summary>Some move exists on the resting board.</summary>
+    /// <summary>True when a move exists on the resting board.</summary>
     public bool MovePossible => movePossible;
 
     /// <summary>Plays until the token is cancelled. An error is logged, and the board goes on without the move in which it happened.</summary>
@@ -42,24 +43,24 @@ public sealed partial class BoardUI
         DestroyBoard();
     }
 
-    /// <summary>The level is over: the board settles, and no move is asked for.</summary>
+    /// <summary>Ends the level for the player: the board settles, and no further move is asked for.</summary>
     public void ToggleGameComplete() => ToggleGame(complete: true);
 
-    /// <summary>The player goes on with a level that was over. Nobody praises the move that had lost it.</summary>
+    /// <summary>Lets the player go on with a level that was over. The combo is cleared, so that nobody praises the move that had lost the level.</summary>
     public void ToggleGameRestarted()
     {
         boardController.ClearCombo();
         ToggleGame(complete: false);
     }
 
-    /// <summary>The board ticks on although it waits for the player.</summary>
+    /// <summary>Makes the board tick on, although it waits for the player.</summary>
     public void ForceNextTick() => forceNextTick = true;
 
     /// <summary>Ends all views. The level service calls it before it destroys the container.</summary>
     public void DestroyBoard()
     {
         LightUp(null);
-        // Screens keep the targets that they showed last.
+        // Screens keep the targets that they showed last, and these must not keep the board in memory.
         foreach (var target in boardController.Goals.SelectMany(goal => goal.GetTargets())) target.Counted -= OnGoalCounted;
         tileViews.Destroy(boardController, all: true);
         cellViews.Destroy(boardController, all: true);
@@ -90,7 +91,7 @@ public sealed partial class BoardUI
         EventManager.Fire(this, new BoardAtRestEvent());
         boardController.ClearCombo();
 
-        // A round that its last move has decided needs no other one.
+        // When the last move has decided the level, a board without moves is not shuffled.
         var goesOn = boardController.GameState == Match3GameState.InProgress;
         if (goesOn && Board.AtRest && !Board.TilesCanFall && !MovePossible && PendingSwap == null && pendingTap == null && !Board.Spawning.CanSpawnNewTiles())
             await ShuffleBoard(token);

@@ -1,12 +1,15 @@
 namespace Lumavale.Match3.View;
 
-// What a goal counts flies there from the board, and the goal's number on the screen changes when it arrives. The looks only say where it starts.
+// Pieces that a goal counts fly to it from the board, and the goal's number on the screen changes when they arrive. The looks only say where a flight starts.
 public sealed partial class BoardUI
 {
-    /// <summary>What is on its way already: goals count a tile when it has left the board, but its icon leaves as it begins to go.</summary>
+    /// <summary>
+    /// Pieces whose icons have left before the goals have counted them. Goals count a tile when it has left the board, but its icon leaves as the tile
+    /// begins to go.
+    /// </summary>
     readonly HashSet<(object Piece, GoalTarget Target)> sentAhead = [];
 
-    /// <summary>For a view that wants to show earlier, and without a flight, that the first goal which still takes the piece will count it.</summary>
+    /// <summary>Changes the number of the first goal that still takes the piece, without a flight and before the goal has counted it.</summary>
     internal void CountWithoutFlyout(object piece)
     {
         var targets = boardController.Goals.Select(goal => piece is Cell cell ? goal.GetTarget(cell) : goal.GetTarget((Tile)piece)).OfType<GoalTarget>();
@@ -23,11 +26,11 @@ public sealed partial class BoardUI
     {
         if (sentAhead.Remove((piece, target))) return;
         if (piece is Cell cell) SendToGoals(cellViews.TryFind(cell, out var cellView) ? cellView : null, target);
-        // A tile that nobody wanted as it began to go, as at the end of a section, can't fly any more.
+        // A tile that no goal wanted as it began to go can't fly any more. That happens at the end of a section.
         else SendToGoals(piece is Tile { Removed: false } tile && tileViews.TryFind(tile, out var tileView) ? tileView : null, target);
     }
 
-    /// <summary>The piece flies to the first of the goals, and counts for all when it is there.</summary>
+    /// <summary>Flies the piece to the first of the targets, and changes the numbers of all of them when it arrives.</summary>
     void SendToGoals<TPiece>(ActiveView<TPiece>? view, params GoalTarget[] targets) where TPiece : class
     {
         targets = Array.FindAll(targets, IsShown);
@@ -39,7 +42,7 @@ public sealed partial class BoardUI
         {
             var token = boardController.BoardCancelTokenSource.Token;
             FlyoutParams? flyout = null;
-            // Whatever a look does, the number must not stay behind.
+            // The number must change even if the look fails.
             try
             {
                 if (view?.SpawnGoalIconFlyout(token).AsTask() is { } leaving)
@@ -50,7 +53,7 @@ public sealed partial class BoardUI
             }
             catch (Exception error)
             {
-                // A level that was left takes the look's objects with it.
+                // When the level was left, the look's objects are gone, and an error is no news.
                 if (!token.IsCancellationRequested) view!.Report(error);
             }
             if (token.IsCancellationRequested) return;
@@ -66,7 +69,7 @@ public sealed partial class BoardUI
         }
     }
 
-    /// <summary>A piece is on its way to the goal, though its icon may have to wait until it can leave.</summary>
+    /// <summary>Tells the screen that a piece is on its way to the goal, even if its icon still waits to leave.</summary>
     void IncrementFlyoutGoal(GoalTarget target)
     {
         if (GoalUI != null) GoalUI.IncrementGoalCount(target);
@@ -78,6 +81,6 @@ public sealed partial class BoardUI
         }
     }
 
-    /// <summary>The piece is still wanted, or was the last; the goal may have counted it by now or not.</summary>
+    /// <summary>True when the piece is still wanted, or was the last one. The goal may have counted it already.</summary>
     static bool IsShown(GoalTarget target) => target.CurrentCount <= target.TargetCount + target.HiddenTargetCount;
 }

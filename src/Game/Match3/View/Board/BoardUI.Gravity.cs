@@ -1,6 +1,6 @@
 namespace Lumavale.Match3.View;
 
-// Where tiles fall another way than down, arrows show it in a wave that runs as the tiles do.
+// On boards where tiles don't always fall down, a wave of arrows shows how they fall.
 public sealed partial class BoardUI
 {
     /// <summary>Seconds between two rows of the wave.</summary>
@@ -8,7 +8,7 @@ public sealed partial class BoardUI
 
     bool flashGravityOccasionally;
 
-    /// <summary>From now on each hint comes with a wave.</summary>
+    /// <summary>Shows a wave with each hint from now on.</summary>
     public void SetFlashGravityOccasionally() => flashGravityOccasionally = true;
 
     public void FlashGravity() => RunGravityWave().Forget("The wave of gravity arrows");
@@ -23,7 +23,10 @@ public sealed partial class BoardUI
         }
     }
 
-    /// <summary>The plain cells below the spawners, then those to which tiles fall from there, and so on; each cell once.</summary>
+    /// <summary>
+    /// Returns the rows of the wave: first the plain cells where tiles come in, then those to which tiles fall from there, and so on. Each cell is listed
+    /// once.
+    /// </summary>
     List<List<ActiveCellView>> FindGravityWave()
     {
         var (rows, row, met) = (new List<List<ActiveCellView>>(), new List<ActiveCellView>(), new HashSet<Cell>());

@@ -3,17 +3,17 @@ namespace Lumavale.Match3.View;
 // Showing a possible move to a player who hesitates.
 public sealed partial class BoardUI
 {
-    /// <summary>The move that a tutorial wants to see.</summary>
+    /// <summary>The move that a tutorial wants to see; null for the best one.</summary>
     public AIMove? PreferredHintMove { get; set; }
 
-    /// <summary>Where input is restricted, a tap on the first of those tiles.</summary>
+    /// <summary>A tap on the first tile that the player may touch; null when all may be touched.</summary>
     AIMove? RestrictedTilesHint => restrictedInputTiles.Count == 0 ? null : new(AIMove.MoveType.TapTile, restrictedInputTiles[0].Position);
 
     void ShowHint(AIMove move)
     {
         if (!Board.Positioning.TryGetTileAtPosition(move.TileA, out var tile)) return;
         var target = move.Type == AIMove.MoveType.SwapTiles ? move.TileB : move.TileA;
-        // The piece that completes the match moves, which may be the other one of the swap.
+        // The hint moves the piece that completes the match. That may be the other one of the swap.
         if (move.MatchColour is { } colour && (tile as IMatchableTile)?.Colour != colour)
         {
             Board.Positioning.TryGetTileAtPosition(move.TileB, out tile);
@@ -29,7 +29,7 @@ public sealed partial class BoardUI
         EventManager.Fire(this, new TileHintEvent());
     }
 
-    /// <summary>The player acts, or the board does: what the hint has shown may not be true any more.</summary>
+    /// <summary>Ends the hint. The player or the board has acted, so the move may not exist any more.</summary>
     void EndHint()
     {
         Service.TryGet<Match3EffectsService>()?.HideHint();

@@ -4,26 +4,27 @@ namespace Lumavale.Match3.View;
 
 public enum ControlScheme
 {
-    /// <summary>Press a tile and draw it onto its neighbour, or click first one, then the other; a click on what has a tap of its own is that tap.</summary>
+    /// <summary>Drag a tile onto its neighbour, or click first one, then the other. A click on a tile that can be tapped taps it.</summary>
     Swipe = 0,
 
     /// <summary>Select a tile, then touch a neighbour to swap or the tile again to tap it.</summary>
     Tap = 1,
 }
 
-// From the pointer to at most one waiting move. Others (the move search, tutorials, tools) leave their moves in the same place.
+// Turns what the pointer does into a move, which waits until the board is ready. At most one move waits. The move search, tutorials and tools leave their
+// moves in the same place.
 public sealed partial class BoardUI
 {
-    /// <summary>How far beyond the edge a press still counts, in cells, where that is allowed.</summary>
+    /// <summary>Steps, in cells, by which a press beyond the edge may miss the board, see <see cref="AllowForgivingEdgeInput"/>.</summary>
     static readonly Vector2[] forgivenSteps = [new(.3f, 0), new(-.3f, 0), new(0, .3f), new(0, -.3f)];
 
     /// <summary>Seconds for which a swap that came too early waits for its chance.</summary>
     const float EarlySwapTime = .35f;
 
-    /// <summary>A finger that has gone less far, in cells, trembles.</summary>
+    /// <summary>Distance in cells from which on a finger drags. Less is a tremble.</summary>
     const float ShortestDrag = .12f;
 
-    /// <summary>A way that goes aside by more than this share of its length is diagonal.</summary>
+    /// <summary>A drag that goes aside by more than this share of its length is diagonal.</summary>
     const float MostAside = .7f;
 
     readonly List<Renderer> touchedInterface = [];
@@ -34,7 +35,7 @@ public sealed partial class BoardUI
     Tile? touchedTile, selectedTile;
     (Tile Tile, BoardPosition Way, double LatestStart)? earlySwap;
 
-    /// <summary>A swap that the player sees already. Nothing may fall into the free cell to which it goes.</summary>
+    /// <summary>The swap that waits for the board; the player sees it already. If it goes to an empty cell, nothing may fall there meanwhile.</summary>
     TileSwap? PendingSwap
     {
         get;
@@ -48,13 +49,13 @@ public sealed partial class BoardUI
 
     public ControlScheme ControlScheme { get; set; }
 
-    /// <summary>The cell under the pointer, or to which it draws the touched piece; it may lie off the board.</summary>
+    /// <summary>The cell under the pointer or, during a drag, the one towards which the touched piece is drawn. It may lie off the board.</summary>
     public BoardPosition MouseHoverCell { get; private set; }
 
-    /// <summary>Presses just beside the board count for the nearest cell.</summary>
+    /// <summary>True when presses just beside the board count for the nearest cell.</summary>
     public bool AllowForgivingEdgeInput { get; set; }
 
-    /// <summary>The cell on which the finger rests (<see cref="ControlScheme.Swipe"/>).</summary>
+    /// <summary>The cell on which the finger rests, with <see cref="ControlScheme.Swipe"/>; null when there is none.</summary>
     public BoardPosition? TouchDownCell { get; private set; }
 
     /// <summary>The cell that was chosen first, to be swapped with the next.</summary>
@@ -74,15 +75,15 @@ public sealed partial class BoardUI
 
     public void SetPendingTap(BoardPosition position) => pendingTap = position;
 
-    /// <summary>A tap waits until the board has time for it.</summary>
+    /// <summary>True while a tap waits until the board has time for it.</summary>
     public bool HasPendingTap => pendingTap != null;
 
-    /// <summary>The player sees a swap whose match the board has yet to find.</summary>
+    /// <summary>True while the player sees a swap whose match the board has yet to find.</summary>
     public bool HasPendingSwap => PendingSwap != null;
 
     public void SetPendingSwap(Tile tile, BoardPosition swapPosition) => TryCreateNewPendingSwap(tile, swapPosition);
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Reads the pointer. Called once a frame.</summary>
     public void GetUserInput()
     {
         if (Camera.Main is not { } camera || FindPointer() is not { } pointer) return;
@@ -93,7 +94,7 @@ public sealed partial class BoardUI
         var isNoTap = InvokeAnyTrue(OnTileForceSwap);
         TryEarlySwap();
 
-        // The last way of a flick and its release may come in one frame.
+        // The end of a flick and its release may come in one frame, so the release counts, too.
         if ((pointer.IsDown || pointer.WentUp) && TouchAllowed() && !IsCovered(place))
         {
             if (!Board.Tiles.Contains(MouseHoverCell) && !(AllowForgivingEdgeInput && ForgiveEdge(place))) EndDrag(false);
@@ -109,15 +110,18 @@ public sealed partial class BoardUI
         LightUp(isOverPiece ? Board.Tiles[MouseHoverCell] : null);
     }
 
-    /// <summary>The player may enter a new move now.</summary>
+    /// <summary>True when the player may enter a new move now.</summary>
     public bool MoveInputAllowed() => PendingSwap == null && TouchAllowed();
 
-    /// <summary>A quick player touches the next piece while the last swap is still on its way; that must not be lost.</summary>
+    /// <summary>
+    /// True when the player may touch pieces. That includes the time in which the last swap is on its way, because a quick player already touches the next
+    /// piece.
+    /// </summary>
     bool TouchAllowed() => inputEnabled && TakesMoves && !SimulatingWithAI && (Board.AtRest ? MovePossible : allowMovesWhileCascading);
 
     bool TakesMoves => !gameComplete && boardController.TurnsRemaining > 0 && !boardController.AllGoalsComplete;
 
-    /// <summary>Lets a swap wait for its turn and shows it already. False when the rules don't allow it; then nothing changes.</summary>
+    /// <summary>Lets a swap wait for its turn, and shows it already. Returns false, and changes nothing, when the rules don't allow it.</summary>
     public bool TryCreateNewPendingSwap(Tile tile, BoardPosition swapPosition)
     {
         var swap = CreateSwap(tile, swapPosition);
@@ -154,7 +158,7 @@ public sealed partial class BoardUI
         else if (ControlScheme == ControlScheme.Tap) PressInTapScheme(cell);
         else if (AllowsInput(cell))
         {
-            EndTouch(false); // of another finger
+            EndTouch(false); // another finger may still touch a cell
             (TouchDownCell, touchedTile, touchStart) = (cell, Board.Tiles[cell], BoardContainer.ToLocal(place));
             OnTileSelectionChanged(cell, true, false);
         }
@@ -174,7 +178,7 @@ public sealed partial class BoardUI
         Select(cell);
     }
 
-    /// <summary>A press that went nowhere: a tap where the tile has one, else half a swap.</summary>
+    /// <summary>Handles a press that did not become a drag. It taps a tile that can be tapped, and chooses any other one for a swap.</summary>
     void Click(BoardPosition cell, bool isNoTap)
     {
         var hasTap = !isNoTap && Board.Tiles[cell] is { } tapped && tapped.TileArchetype.CanTap(tapped);
@@ -194,7 +198,7 @@ public sealed partial class BoardUI
         (SelectedCell, selectedTile) = (cell, cell is { } place ? Board.Tiles[place] : null);
     }
 
-    /// <summary>What was touched or chosen is the piece, wherever it falls meanwhile; its frame goes with it.</summary>
+    /// <summary>Lets the touched and the selected cell, and their frame, follow their pieces when these fall.</summary>
     void FollowFall()
     {
         if (touchedTile is { Removed: false }) TouchDownCell = Follow(TouchDownCell, touchedTile);
@@ -208,13 +212,16 @@ public sealed partial class BoardUI
         }
     }
 
-    /// <summary>With an armed booster, everything on the board.</summary>
+    /// <summary>True when a press on the cell does something. With an armed booster that is so for every cell of the board.</summary>
     bool CanBePressed(BoardPosition cell) => CanBeMoved(cell) || AllowsInput(cell) && Board.Tiles.Contains(cell) && InvokeAnyTrue(OnTileForceTap);
 
     bool CanBeMoved(BoardPosition cell) =>
         AllowsInput(cell) && Board.Tiles[cell] is { } tile && (tile is { CanSwap: true, TileArchetype.SwapType: not TileSwapType.Fixed } || tile.TileArchetype.CanTap(tile));
 
-    /// <summary>A quick drag may go aside before it leaves the piece, or past the neighbour within a frame: its way tells which one is meant.</summary>
+    /// <summary>
+    /// Finds the neighbour that a drag means by the drag's direction. The pointer's own place can mislead: a quick drag may go aside at first, or past the
+    /// neighbour within a frame.
+    /// </summary>
     BoardPosition FollowDrag(BoardPosition from, Vector2 way)
     {
         var (x, y) = (Math.Abs(way.X), Math.Abs(way.Y));
@@ -223,7 +230,7 @@ public sealed partial class BoardUI
         return from + (x > y ? new BoardPosition(Math.Sign(way.X), 0) : new BoardPosition(0, -Math.Sign(way.Y)));
     }
 
-    /// <summary>True when the way of the finger has become a swap.</summary>
+    /// <summary>Turns the drag into a swap. Returns false when that can't be.</summary>
     bool TryDrag(BoardPosition from)
     {
         if (Board.Tiles[from] is not { } tile) return false;
@@ -231,7 +238,9 @@ public sealed partial class BoardUI
         return isFree && SwapNowOrSoon(tile, MouseHoverCell);
     }
 
-    /// <summary>A swap that comes while its tiles still fall, or while the last one is on its way, waits a moment for its turn.</summary>
+    /// <summary>
+    /// Begins a swap. If its tiles still fall, or the last swap is on its way, it waits a moment for its turn. Returns false when it can't be.
+    /// </summary>
     bool SwapNowOrSoon(Tile tile, BoardPosition to)
     {
         if (PendingSwap == null && IsCalm(tile) && IsCalm(Board.Tiles[to])) return TryCreateNewPendingSwap(tile, to);
@@ -252,7 +261,7 @@ public sealed partial class BoardUI
 
     static bool IsCalm(Tile? tile) => tile is null or { State: TileState.AtRest, Animating: false };
 
-    /// <summary>One that leads nowhere leaves nothing chosen, as a click on what can't be moved does.</summary>
+    /// <summary>Ends the drag. If it was no swap, nothing stays selected, as after a click on something that can't be moved.</summary>
     void EndDrag(bool isSwap)
     {
         if (!isSwap && TouchDownCell != null) Select(null, wasSwap: true);
@@ -265,7 +274,7 @@ public sealed partial class BoardUI
         TouchDownCell = null;
     }
 
-    /// <summary>Never fails: the game loop goes on with it after an error.</summary>
+    /// <summary>Drops whatever waits. This never throws, because the game loop calls it after an error.</summary>
     void ClearPendingInput()
     {
         var dropped = PendingSwap;
@@ -276,7 +285,7 @@ public sealed partial class BoardUI
 
     TileSwap CreateSwap(Tile tile, BoardPosition to) => Board.Positioning.TryGetTileAtPosition(to, out var other) ? new(tile, other) : new(tile, to);
 
-    /// <summary>At its edge the view also shows pieces of other sections.</summary>
+    /// <summary>True when the player may touch the cell. Pieces of other sections can be seen at the edge, but not touched.</summary>
     bool AllowsInput(BoardPosition cell)
     {
         if (!Board.IsInPlay(cell)) return false;
@@ -285,7 +294,7 @@ public sealed partial class BoardUI
         return restrictedInputTiles.Count == 0;
     }
 
-    /// <summary>Finds a cell of the board just beside the pointer.</summary>
+    /// <summary>Looks for a cell of the board just beside the pointer, and makes it the <see cref="MouseHoverCell"/>.</summary>
     bool ForgiveEdge(Vector2 place)
     {
         foreach (var step in forgivenSteps)
@@ -298,7 +307,7 @@ public sealed partial class BoardUI
         return false;
     }
 
-    /// <summary>The interface lies over the pointer; over the start of a drag, which may end on the bars around the board.</summary>
+    /// <summary>True when the interface lies over the pointer. For a drag its start counts, because it may end on the bars around the board.</summary>
     bool IsCovered(Vector2 place)
     {
         UIEvents.FindAt(TouchDownCell != null ? BoardContainer.ToWorld(touchStart) : place, touchedInterface);

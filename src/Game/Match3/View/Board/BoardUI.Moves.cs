@@ -5,19 +5,19 @@ public sealed partial class BoardUI
 {
     bool firstMoveMade;
 
-    /// <summary>Once for each board, before the first <see cref="MoveMade"/>.</summary>
+    /// <summary>Raised once for each board, before the first <see cref="MoveMade"/>.</summary>
     public event Action? FirstMoveMade;
 
-    /// <summary>A swap or tap was carried out and counted.</summary>
+    /// <summary>Raised when a swap or tap was carried out and counted.</summary>
     public event Action? MoveMade;
 
-    /// <summary>A swap is over, whether it stood, was taken back or was never carried out.</summary>
+    /// <summary>Raised when a swap is over: it was carried out, taken back or dropped.</summary>
     public event Action<TileSwap, CancellationToken>? OnAfterTileSwapAttempted;
 
     async Task PerformTileSwap(TileSwap swap, CancellationToken token)
     {
         if (!AllViewsFinishedAnimating()) await WaitAllAnimationsComplete(token);
-        // An explosion may have taken one of them meanwhile, or the level is over.
+        // An explosion may have destroyed one of the tiles meanwhile, or the level may be over.
         var areThere = PendingSwap != null && Board.Tiles[swap.TileAStartPosition] == swap.TileA && Board.Tiles[swap.TileBStartPosition] == swap.TileB;
         if (areThere && swap.IsValid(Board) && boardController.SwapTiles(swap)) OnMoveMade();
         else await TakeBack(swap, token);
@@ -40,7 +40,7 @@ public sealed partial class BoardUI
     async Task PerformTileTap(BoardPosition position, CancellationToken token)
     {
         if (!AllViewsFinishedAnimating()) await WaitAllAnimationsComplete(token);
-        // The move before it may have been the last one.
+        // The move before this tap may have been the last one.
         if (!TakesMoves) pendingTap = null;
         if (pendingTap == null) return;
         var isPerformed = false;
@@ -66,7 +66,7 @@ public sealed partial class BoardUI
         ClearRestrictedInputTiles();
     }
 
-    /// <summary>The tile's view goes towards the position, or back home.</summary>
+    /// <summary>Moves the tile's view to the position, or back to its own.</summary>
     void ShowSwap(Tile? tile, BoardPosition position)
     {
         if (!tileViews.TryFind(tile, out var view)) return;
@@ -89,7 +89,7 @@ public sealed partial class BoardUI
                 var hint = PreferredHintMove ?? RestrictedTilesHint ?? (foundHint ??= await FindAIMove(AIMoveSearchType.LargestMatch));
                 // The player may have moved during the search.
                 if (HasSomethingToDo(token)) return;
-                // Nor is it for a board behind a screen.
+                // A board behind a screen shows no hint.
                 if (hint is { } move && !IsCovered(BoardToWorldPosition(move.TileA))) ShowHint(move);
             }
             boardController.UpdateBoard();

@@ -2,7 +2,8 @@ using System.Numerics;
 
 namespace Lumavale.Match3.View;
 
-// Where the pieces' pictures stand. They lean towards a finger, and give way to a blast or to a rocket that passes; board and views go on as if nothing were.
+// Places the pieces' pictures. They lean towards a finger, and give way to a blast or to a rocket that passes. Only the pictures move; the positions of
+// pieces and views stay as they are.
 public sealed partial class BoardUI
 {
     /// <summary>Seconds until a pushed piece is back.</summary>
@@ -10,13 +11,15 @@ public sealed partial class BoardUI
 
     readonly List<Push> pushes = [];
 
-    /// <param name="along">The unit step of something that passes; zero: the push comes from one place.</param>
+    /// <param name="along">The unit step of something that passes; zero when the push comes from one place.</param>
     /// <param name="amount">How far the nearest pieces go, in cells.</param>
-    /// <param name="reach">Pieces that are so far away stand still.</param>
+    /// <param name="reach">Distance in cells from which on pieces stand still.</param>
     public void PushPieces(BoardPosition from, BoardPosition along, float amount, float reach) =>
         pushes.Add(new(BoardToLocalPosition(from), BoardToLocalPosition(along), amount, reach, Time.Now));
 
-    /// <summary>Shows a piece where its view is, moved by all that displaces its picture for a moment. Whatever else is to do so belongs in this sum.</summary>
+    /// <summary>
+    /// Shows a piece where its view is, moved by everything that displaces its picture for a moment. Whatever else displaces pictures belongs in this sum.
+    /// </summary>
     public void Place(Tile tile, TweenTransform_TileViewData view)
     {
         view.Offset = (tile == leaningTile ? lean : default) + PushAt(view.Position);
@@ -41,7 +44,7 @@ public sealed partial class BoardUI
             away -= passed * Along;
             float distance = away.Length(), time = ((float)(Time.Now - Start) - passed / speed) / PushTime;
             if (distance > Reach || time is <= 0 or >= 1) return default;
-            // Nothing has a way to go right in the middle, and what falls through there must not jump to the other side.
+            // Near the middle the push becomes smaller, so that a piece that falls through it does not jump to the other side.
             return away / Math.Max(distance, 1) * Amount * (1 - distance / Reach) * MathF.Sin(MathF.PI * MathF.Sqrt(time));
         }
     }

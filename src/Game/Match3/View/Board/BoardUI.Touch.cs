@@ -5,14 +5,14 @@ namespace Lumavale.Match3.View;
 // What the player feels before anything moves: the tile under the mouse is lighter, and the touched one leans the way the finger goes.
 public sealed partial class BoardUI
 {
-    /// <summary>The share of the finger's way that the tile goes, how far it can lean (in cells), and how fast it follows (per second).</summary>
+    /// <summary>Share of the finger's way that the tile goes; longest way in cells; how fast the tile follows, per second.</summary>
     const float LeanShare = .7f, LongestLean = .32f, LeanSpeed = 32;
 
     Tile? leaningTile;
     Vector2 lean, touchStart;
     SceneObject? litObject;
 
-    /// <summary>The touched tile follows the finger a little; when that lets go, it comes back.</summary>
+    /// <summary>The touched tile follows the finger a little; when the finger lets go, it comes back.</summary>
     void LeanTowards(Vector2 finger)
     {
         var touched = TouchDownCell is { } cell && Board.Tiles[cell] is { CanSwap: true, TileArchetype.SwapType: not TileSwapType.Fixed } tile ? tile : null;
@@ -27,7 +27,7 @@ public sealed partial class BoardUI
         if (touched == null && lean.Length() < .01f) leaningTile = null;
     }
 
-    /// <summary>What moves the tile from now on begins where the player sees it.</summary>
+    /// <summary>Ends the lean. The tile's next movement begins where the player sees the tile.</summary>
     void EndLean(ActiveTileView view)
     {
         if (view.Piece != leaningTile) return;

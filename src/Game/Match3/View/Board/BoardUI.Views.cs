@@ -24,7 +24,7 @@ public sealed partial class BoardUI
         }
     }
 
-    /// <summary>Nothing when the tile has no view and, if one is wanted, none can be made.</summary>
+    /// <summary>Returns null when the tile has no view. With <paramref name="createIfMissing"/> it gets one, if that is possible.</summary>
     public TileViewData? GetTileViewData(Tile? tile, bool createIfMissing = false)
     {
         if (createIfMissing && tile != null) TryCreateViewIfMissing(tile);
@@ -69,7 +69,7 @@ public sealed partial class BoardUI
         if (!cellViews.Has(cell)) CreateCellView(cell);
     }
 
-    /// <summary>Once a frame: moves everything on.</summary>
+    /// <summary>Moves all views on. Called once a frame.</summary>
     public void UpdateViews()
     {
         Tweens.RunManual(Time.Delta, Time.UnscaledDelta);
@@ -79,7 +79,7 @@ public sealed partial class BoardUI
         cellViews.Update(boardController);
     }
 
-    /// <summary>After each tick: ends the views of what is gone, makes those of what is new, and tells all.</summary>
+    /// <summary>Ends the views of pieces that are gone, makes views for new ones, and tells all views of the tick. Called after each tick.</summary>
     public void RefreshActiveViews()
     {
         tileViews.Destroy(boardController, all: false);
@@ -90,7 +90,7 @@ public sealed partial class BoardUI
         cellViews.Tick(boardController);
     }
 
-    /// <summary>For a view whose next step depends on that of another one.</summary>
+    /// <summary>Updates a tile's view at once, for another view whose next step depends on it.</summary>
     public void ForceUpdateTileView(Tile tile)
     {
         if (tileViews.TryFind(tile, out var view)) ActiveViews<Tile, ActiveTileView>.Update(view, boardController);
@@ -98,7 +98,7 @@ public sealed partial class BoardUI
 
     public bool AllViewsFinishedAnimating() => tileViews.FindBusy() == null && cellViews.FindBusy() == null;
 
-    /// <summary>Ends in a frame to come, when no view keeps the board waiting any more. One that takes unreasonably long is set to rest.</summary>
+    /// <summary>Waits for at least one frame, until no view keeps the board waiting any more. A view that takes unreasonably long is set to rest.</summary>
     public async Task WaitAllAnimationsComplete(CancellationToken token)
     {
         var latestEnd = Time.Now + LongestViewAnimation;
@@ -111,7 +111,7 @@ public sealed partial class BoardUI
         SetLateViewsToRest();
     }
 
-    /// <summary>A tile that some rule has lost off the grid is marked as removed, so that its view goes. True when there was one.</summary>
+    /// <summary>Marks tiles that a rule has lost off the grid as removed, so that their views end. Returns true when there was one.</summary>
     public bool ValidateViews()
     {
         var hasRepaired = false;
@@ -126,7 +126,7 @@ public sealed partial class BoardUI
         return hasRepaired;
     }
 
-    // For the running game. A piece that can't be drawn is told to the log once, and plays on unseen.
+    // These two are for the running game. A piece whose view can't be made is logged once, and plays on unseen.
 
     void TryCreateViewIfMissing(Tile tile)
     {

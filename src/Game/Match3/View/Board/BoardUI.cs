@@ -36,35 +36,35 @@ public sealed partial class BoardUI
 
     public ViewLibrary ViewLibrary { get; }
 
-    /// <summary>All views stand below it; one unit is one cell.</summary>
+    /// <summary>The parent object of all views. One unit is one cell.</summary>
     public SceneObject BoardContainer { get; }
 
-    /// <summary>What tools may put on the board.</summary>
+    /// <summary>Factories of the pieces that tools may put on the board.</summary>
     public IReadOnlyList<BaseFactory> DebugSwapTileFactories { get; }
 
-    /// <summary>None as long as no screen shows goals.</summary>
+    /// <summary>The goals on the screen; null while no screen shows any.</summary>
     public IGoalUI? GoalUI { get; private set; }
 
     public void SetGoalUI(IGoalUI? goalUI) => GoalUI = goalUI;
 
-    // ---- Questions that other parts of the game answer; all of a list are asked each time ----
+    // ---- Questions that other parts of the game answer; each time, all functions of a list are asked ----
 
-    /// <summary>False from any: no hint comes.</summary>
+    /// <summary>While any of these returns false, no hint comes.</summary>
     public List<Func<bool>> OnHintsEnabledPredicate { get; } = [];
 
-    /// <summary>False from any: the board goes on, but doesn't wait for a move.</summary>
+    /// <summary>While any of these returns false, the board goes on, but doesn't wait for a move.</summary>
     public List<Func<bool>> OnAllowInputPredicate { get; } = [];
 
-    /// <summary>Kept for the level service.</summary>
+    /// <summary>A list for other parts of the game. The board itself does not ask it.</summary>
     public List<Func<bool>> AllowGoalValidation { get; } = [];
 
-    /// <summary>True from any: a press is a tap at once. An armed booster wants that.</summary>
+    /// <summary>While any of these returns true, a press is a tap at once. An armed booster wants that.</summary>
     public List<Func<bool>> OnTileForceTap { get; } = [];
 
-    /// <summary>True from any: a press and release is no tap.</summary>
+    /// <summary>While any of these returns true, a press and release is no tap.</summary>
     public List<Func<bool>> OnTileForceSwap { get; } = [];
 
-    /// <summary>Handlers that may use up a tap before the board hears of it (true).</summary>
+    /// <summary>Handlers of a tap. When one returns true, it has used the tap up, and the board does not hear of it.</summary>
     public List<Func<BoardPosition, CancellationToken, Task<bool>>> OnTileTapPerformed { get; } = [];
 
     BoardState Board => boardController.BoardState;

@@ -5,7 +5,7 @@ namespace Lumavale.Match3.View;
 /// <summary>The goals as a level's screen shows them. Collected pieces fly there, so what it shows lags behind what the goals have counted.</summary>
 public interface IGoalUI
 {
-    /// <summary>Nothing remains to be collected, as far as the player can see.</summary>
+    /// <summary>True when the screen shows all goals as complete.</summary>
     bool AllGoalsShownCompleted { get; }
 
     /// <summary>The place of the target's icon in the world; zero when it has none.</summary>
@@ -14,10 +14,10 @@ public interface IGoalUI
     /// <summary>The place of the moves counter in the world.</summary>
     Vector2 GetTurnTargetPosition();
 
-    /// <summary>A collected piece has arrived: shows one less.</summary>
+    /// <summary>Shows one less, because a collected piece has arrived.</summary>
     void IncrementGoal(GoalTarget target);
 
-    /// <summary>A collected piece is on its way. Answers how many have been so far; the number on the screen stays.</summary>
+    /// <summary>Counts a collected piece that is on its way, and returns how many have set out so far. The number on the screen stays.</summary>
     int IncrementGoalCount(GoalTarget target);
 
     void RefreshTargetCount(GoalTarget target);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Lumavale.Match3.View;
 
 /// <summary>
-/// Frames the board for the main camera, moves on with it from section to section, and shakes it. A cell is as large in one level as in another:
-/// the largest part of a board that is ever shown fits the screen with some room for the interface.
+/// Frames the board for the main camera, moves on with it from section to section, and shakes it. Cells are equally large in all levels: so large that the
+/// largest part of a board that is ever shown fits the screen, with some room for the interface.
 /// </summary>
 [DependsOn(typeof(Match3Service), typeof(UIPanelService))]
 public sealed class Match3CameraService : Component, IServiceStandard
@@ -19,22 +19,22 @@ public sealed class Match3CameraService : Component, IServiceStandard
     /// <summary>Room around the largest view of a board, in cells.</summary>
     public Vector2 BoardPadding { get; set; } = new(.25f, 3);
 
-    /// <summary>In place of the padding and the offsets, while the interface stands beside the board.</summary>
+    /// <summary>Replaces the padding and both offsets while the interface stands beside the board. Null when wide windows are framed like others.</summary>
     public Vector2? WideBoardPadding { get; set; }
 
-    /// <summary>A level in sections is seen from so many times as far: a section is higher than any other board.</summary>
+    /// <summary>Factor for the height that is shown in levels with sections, because a section is higher than any other board.</summary>
     public float SectionDistance { get; set; } = 1;
 
-    /// <summary>The board stands so far from the middle of the screen, in cells.</summary>
+    /// <summary>How far the board stands from the middle of the screen, in cells.</summary>
     public float CameraXOffset { get; set; }
 
     /// <inheritdoc cref="CameraXOffset"/>
     public float CameraYOffset { get; set; } = -.4f;
 
-    /// <summary>The level's screen, made ready with the game.</summary>
+    /// <summary>The level's screen, which is made ready when the game starts.</summary>
     public PanelID match3PanelID { get; set; }
 
-    // The strongest shake, in degrees and cells; how often it changes its way, and how fast it dies away, both per second.
+    // The strongest shake, in degrees and cells; how often it changes direction, and how fast it dies away, both per second.
 
     public float maxAngularShake { get; set; }
 
@@ -46,10 +46,10 @@ public sealed class Match3CameraService : Component, IServiceStandard
 
     public float shakeTraumaReduceRate { get; set; }
 
-    /// <summary>What the cells of the present section cover on the screen, in pixels from its lower left.</summary>
+    /// <summary>The part of the screen that the cells of the present section cover, in pixels from the screen's lower left.</summary>
     public Box ActiveSectionBounds { get; private set; }
 
-    /// <summary>In cells.</summary>
+    /// <summary>Size of the largest part of a board that is ever shown, in cells.</summary>
     public BoardSize MaxBoardViewSize => match3Service.settings.MaxBoardViewSize;
 
     BoardController Board => match3Service.BoardController ?? throw new InvalidOperationException("No match-3 level currently playing");
@@ -78,7 +78,7 @@ public sealed class Match3CameraService : Component, IServiceStandard
     /// <summary>Shakes the board, from 0 (not at all) to 1. Shakes that come together add up to 1 at most.</summary>
     public void ShakeCamera(float amount) => currentShakeTrauma = Math.Clamp(currentShakeTrauma + amount, 0, 1);
 
-    /// <summary>For a new board.</summary>
+    /// <summary>Frames a new board.</summary>
     public void UpdateCameraPositionAndZoom()
     {
         cameraShakeEnabled = true;
@@ -90,7 +90,7 @@ public sealed class Match3CameraService : Component, IServiceStandard
     {
         // Before the service has started there is no match-3 service either.
         if (match3Service is not { BoardController: not null } || Camera.Main == null) return;
-        // Not during a pan, which has the camera.
+        // Shakes are off during a pan, which moves the camera itself.
         if (Display.Size != framedScreen && cameraShakeEnabled) Frame();
         if (cameraShakeEnabled) UpdateCameraShake();
     }
@@ -106,7 +106,7 @@ public sealed class Match3CameraService : Component, IServiceStandard
         UpdateActiveSectionBounds(camera);
     }
 
-    /// <summary>The middle of the cells that can hold tiles.</summary>
+    /// <summary>The camera's place: the middle of the cells that can hold tiles, moved by the offsets.</summary>
     Vector2 GetActiveSectionCameraPos() =>
         CoverActiveSection(cell => cell.CellArchetype.AllowTiles).Center - (IsFramedWide ? default : new Vector2(CameraXOffset, CameraYOffset));
 
@@ -116,7 +116,7 @@ public sealed class Match3CameraService : Component, IServiceStandard
         ActiveSectionBounds = Box.Between(camera.ToScreen(cells.Min), camera.ToScreen(cells.Max));
     }
 
-    /// <summary>In the coordinates of the board container, which rests at the origin of the world.</summary>
+    /// <summary>Returns the box around the cells that count, in the coordinates of the board container, which rests at the origin of the world.</summary>
     Box CoverActiveSection(Predicate<Cell> counts)
     {
         Box? covered = null;
@@ -164,7 +164,7 @@ public sealed class Match3CameraService : Component, IServiceStandard
         static float Swing(float frequency, float row) => 2 * Noise.Perlin(Time.Now * frequency, row) - 1;
     }
 
-    /// <summary>The board moves, not the camera: the interface stays where it is.</summary>
+    /// <summary>Moves the board, not the camera, so that the interface stays where it is.</summary>
     void SetShakeCameraOffset(Vector2 place, float degrees) => (match3Service.Object.Position, match3Service.Object.Rotation) = (place, -degrees);
 
     void DisableCameraShake()

@@ -1,22 +1,22 @@
 namespace Lumavale.Match3.View;
 
-/// <summary>What can lie on a place beside the floor.</summary>
+/// <summary>The shapes of the border, which lies on the places beside the floor.</summary>
 enum BorderShape
 {
     Hole, HoleOneOpening, InnerCornerOuterCorner, InnerCorner, EdgeTwoCorners, EdgeOneCorner, FourOuterCorner, ThreeOuterCorner, TwoOuterCorner,
     TwoOuterCornerDiagonal, OuterCorner, FacingEdges, Edge,
 }
 
-/// <summary>A shape as it lies: mirrored first, then turned counter-clockwise.</summary>
+/// <summary>A piece of the border: a shape that is first mirrored, and then turned counter-clockwise.</summary>
 readonly record struct BorderPiece(BorderShape Shape, int Degrees, bool Mirrored)
 {
-    // Neighbours, counter-clockwise: two steps further is a quarter turn.
+    // One bit for each neighbour, counter-clockwise. A shift by two bits is a quarter turn.
     const int R = 1, UR = 2, U = 4, UL = 8, L = 16, DL = 32, D = 64, DR = 128, All = 255;
 
     static readonly (BoardPosition Step, int Bit)[] neighbours =
         [((1, 0), R), ((1, -1), UR), ((0, -1), U), ((-1, -1), UL), ((-1, 0), L), ((-1, 1), DL), ((0, 1), D), ((1, 1), DR)];
 
-    // What has floor around the place and what has none, for a shape that is not turned. The first rule that fits in some turn wins.
+    // For each shape that is not turned: the neighbours that must have floor, and those that must have none. The first rule that fits in any turn wins.
     static readonly (BorderShape Shape, int Floor, int NoFloor, bool Mirrored)[] rules =
     [
         (BorderShape.Hole, L | R | U | D, 0, false),
@@ -35,7 +35,7 @@ readonly record struct BorderPiece(BorderShape Shape, int Degrees, bool Mirrored
         (BorderShape.Edge, D, L | R, false),
     ];
 
-    /// <summary>The piece for a place without floor; none far from any floor.</summary>
+    /// <summary>Returns the piece for a place without floor; null far from any floor.</summary>
     public static BorderPiece? Find(BoardPosition place, Func<BoardPosition, bool> hasFloor)
     {
         var around = 0;

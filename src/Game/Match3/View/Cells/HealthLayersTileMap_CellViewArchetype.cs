@@ -29,7 +29,7 @@ public class HealthLayersTileMap_CellViewArchetype : BaseTileMap_CellViewArchety
 
     public sealed class HealthLayer
     {
-        /// <summary>Seen as long as the cell has so much.</summary>
+        /// <summary>The layer is seen while the cell has at least this health.</summary>
         public int Health { get; set; }
 
         public Picture? Tile { get; set; }

@@ -5,7 +5,7 @@ public class HealthSprite_CellViewArchetype : Sprite_CellViewArchetype<Cell, Spr
 {
     protected override bool VanishesAtOnce => true;
 
-    /// <summary>The first entry with at least the cell's health counts.</summary>
+    /// <summary>The pictures, from the lowest health on. The first one with at least the cell's health is shown.</summary>
     public HealthSprite[] HealthSprites { get; set; } = [];
 
     protected override Picture? GetSprite(Cell cell, SpriteRenderer_CellViewData cellView, BoardController boardController)

@@ -12,7 +12,7 @@ public abstract class OuterTileMap_CellViewArchetype<CellType, CellViewType> : B
     int cellZ;
     BoardState board = null!;
 
-    /// <summary>The floor where x + y is even, and where it is odd.</summary>
+    /// <summary>The floor where x + y is even. Where it is odd, <see cref="CenterAlt"/> is shown.</summary>
     public Picture? Center { get; set; }
 
     public Picture? CenterAlt { get; set; }
@@ -34,14 +34,15 @@ public abstract class OuterTileMap_CellViewArchetype<CellType, CellViewType> : B
     public Picture? HoleOneOpening { get; set; }
 
     /// <summary>
-    /// Fourteen pieces. The first lies where only the cell to the upper left has floor; upper right counts 2, lower left 4, lower right 8.
+    /// Fourteen pieces, for the corners where cells meet. A piece's index is the sum of the cells with floor, less 1: the upper left one counts 1, upper
+    /// right 2, lower left 4, lower right 8.
     /// </summary>
     public Picture[] Frame { get; set; } = [];
 
-    /// <summary>Above all that lies flat on the floor, whose corners the frame rounds.</summary>
+    /// <summary>The frame's drawing order. It must be above all that lies flat on the floor, because the frame rounds the corners of that, too.</summary>
     public int FrameOrder { get; set; }
 
-    /// <summary>Once for the board, from the cells that are there now.</summary>
+    /// <summary>Draws the floor and its border once for each board, from the cells that are there at the time.</summary>
     protected override void OnCellViewInit(Cell cell, CellViewData cellView, BoardController boardController)
     {
         base.OnCellViewInit(cell, cellView, boardController);

@@ -1,14 +1,14 @@
 namespace Lumavale.Match3.View;
 
 /// <summary>
-/// A cell that the animator on its template wears down, see <see cref="HealthStages"/>. The board does not wait for its end.
+/// A cell whose template has an animator that shows how the cell is worn down, see <see cref="HealthStages"/>. The board does not wait for its end.
 /// </summary>
 public abstract class Staged_CellViewArchetype<CellType> : Template_CellViewArchetype<CellType, SceneObject_CellViewData> where CellType : Cell
 {
     /// <summary>Seconds in which a new cell grows to its size.</summary>
     public float GrowTime { get; set; }
 
-    /// <summary>Lets the animator begin the cell's end, and answers the state that shows it.</summary>
+    /// <summary>Lets the animator begin the cell's end, and returns the state that shows it.</summary>
     protected virtual int Break(CellType cell, Animator animator)
     {
         animator.SetHealth(0);

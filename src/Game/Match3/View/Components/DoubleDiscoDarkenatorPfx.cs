@@ -8,7 +8,7 @@ public sealed class DoubleDiscoDarkenatorPfx : Component
 {
     public required Animator Animator { get; set; }
 
-    /// <summary>What stands on the cell; it is drawn one cell large.</summary>
+    /// <summary>The object that is put on the disco balls' cell. It is drawn one cell large.</summary>
     public required SceneObject DarkenatorContainer { get; set; }
 
     public void TriggerExplosion() => Animator.SetTrigger("DoExplosion");

@@ -1,6 +1,6 @@
 namespace Lumavale.Match3.View;
 
-/// <summary>Stays where another object is. Turn and size are its own.</summary>
+/// <summary>Keeps its object at the place of another one. Rotation and size stay its own.</summary>
 public sealed class Follower : Component
 {
     public SceneObject? TrackingTransform { get; set; }

@@ -1,8 +1,8 @@
 namespace Lumavale.Match3.View;
 
 /// <summary>
-/// Forces pictures onto sprites after animators have had their say, so that one animation can be played with the pictures of any power-up. The wishes are shared:
-/// any component of this class that is on carries them out.
+/// Puts pictures onto sprites after the animators have set theirs, so that one animation can be played with the pictures of any power-up. The list of
+/// these sprites is shared: any component of this class that is on serves all of them.
 /// </summary>
 public sealed class LateUpdateSetVariable : Component
 {
@@ -15,7 +15,7 @@ public sealed class LateUpdateSetVariable : Component
 
     public static Task SetSpriteEveryFrameUntilDisabled(Sprite renderer, Picture sprite) => SetSpritesEveryFrameUntilDisabled(renderer, [sprite]);
 
-    /// <summary>Ends when the sprite's object goes off. The caller may go on changing the list.</summary>
+    /// <summary>Ends when the sprite's object is switched off. The caller may go on changing the list.</summary>
     public static Task SetSpritesEveryFrameUntilDisabled(Sprite renderer, IReadOnlyList<Picture> sprites) =>
         Force(renderer, sprites, Wait.Until(() => !renderer.Exists() || !renderer.Object.IsActive));
 

@@ -2,10 +2,10 @@ namespace Lumavale.Match3.View;
 
 public enum PFXSpawnType
 {
-    /// <summary>Once, when somebody calls <see cref="Match3PFXSpawner.SpawnPFX"/>.</summary>
+    /// <summary>The effect plays once for each call of <see cref="Match3PFXSpawner.SpawnPFX"/>.</summary>
     Manual = 0,
 
-    /// <summary>All the time, along the way of the object.</summary>
+    /// <summary>The effect plays all the time, wherever the object goes.</summary>
     Update = 1,
 }
 
@@ -16,7 +16,7 @@ public sealed class Match3PFXSpawner : Component
 
     public Match3PFXType PFXType { get; set; }
 
-    /// <summary>None: the object itself.</summary>
+    /// <summary>The object at which the effect plays; null for the spawner's own.</summary>
     public SceneObject? SpawnLocation { get; set; }
 
     public PFXSpawnType SpawnType { get; set; }

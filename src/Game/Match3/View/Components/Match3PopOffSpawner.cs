@@ -1,11 +1,11 @@
 namespace Lumavale.Match3.View;
 
-/// <summary>Throws a sprite off the board: a copy flies, the sprite itself is gone.</summary>
+/// <summary>Throws a sprite off the board: a copy flies, and the sprite itself is hidden.</summary>
 public sealed class Match3PopOffSpawner : Component
 {
     public required Sprite PopOffSprite { get; set; }
 
-    /// <summary>It also flies when its object is switched off.</summary>
+    /// <summary>True to throw the sprite also when this component's object is switched off.</summary>
     public bool PopOffOnDisable { get; set; }
 
     public void SpawnPopOff()

@@ -11,15 +11,15 @@ public sealed class SpriteShadow : Component
 
     public required Sprite ThisRenderer { get; set; }
 
-    /// <summary>In the world, whichever way the sprite turns.</summary>
+    /// <summary>How far the copy moves, in the world, whichever way the sprite is turned.</summary>
     public Vector2 Offset { get; set; }
 
     public Curve ShadowCurve { get; set; } = Curve.Linear(0, 0, 1, 1);
 
-    /// <summary>The sprite changes its picture while it is seen.</summary>
+    /// <summary>True when the sprite changes its picture while it is seen.</summary>
     public bool UpdateSprite { get; set; }
 
-    /// <summary>Begins anew, with what the sprite shows now.</summary>
+    /// <summary>Begins again, with the picture that the sprite shows now.</summary>
     public void Setup()
     {
         risen = 0;

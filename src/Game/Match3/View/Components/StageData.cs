@@ -5,7 +5,7 @@ public sealed class StageData
 {
     public SceneObject[] ObjectsToHide { get; set; } = [];
 
-    /// <summary>Their animators begin then.</summary>
+    /// <summary>Objects that are switched on, which starts their animators.</summary>
     public SceneObject[] ObjectsToShow { get; set; } = [];
 
     public ParticleSystem[] ParticlesToPlay { get; set; } = [];

@@ -9,7 +9,7 @@ public sealed class TileViewShadowHighlightDisplay : Component
 
     public Sprite? ShadowRenderer { get; set; }
 
-    /// <summary>Wide and soft.</summary>
+    /// <summary>The wider and softer of the two glows.</summary>
     public required Sprite SoftHighlightRenderer { get; set; }
 
     public required Sprite HighlightRenderer { get; set; }

@@ -3,7 +3,7 @@ namespace Lumavale.Match3.View;
 /// <summary>Decides which pieces lie on top. At most times all pieces are equal and need no group.</summary>
 public sealed class TileViewSortingGroupControl : Component
 {
-    /// <summary>Above the dusk of a disco ball, and below the ball.</summary>
+    /// <summary>The drawing order above the dusk that a disco ball brings, and below the ball itself.</summary>
     public const int LiftedOrder = 61;
 
     int originalSortingOrder, sortOrderGainedByMerging;
@@ -13,7 +13,7 @@ public sealed class TileViewSortingGroupControl : Component
 
     public required TileViewShadowHighlightDisplay HighlightDisplay { get; set; }
 
-    /// <summary>For a new piece.</summary>
+    /// <summary>Resets everything for a new piece.</summary>
     public void Begin(SortingLayer layer, int order)
     {
         (SortingGroup.SortingLayer, originalSortingOrder) = (layer, order);
@@ -28,7 +28,7 @@ public sealed class TileViewSortingGroupControl : Component
         RecalculateSortingGroupOrder();
     }
 
-    /// <summary>A piece that is touched or hinted at passes over its neighbours, and goes on to do so until its swap is over.</summary>
+    /// <summary>Draws a piece that is touched or hinted at over its neighbours, until its swap is over.</summary>
     public void UpdateInFront(bool isSwapping)
     {
         if (isInFront == (HighlightDisplay.TileIsHighlighted || isInFront && isSwapping)) return;
@@ -36,7 +36,7 @@ public sealed class TileViewSortingGroupControl : Component
         RecalculateSortingGroupOrder();
     }
 
-    /// <summary>The piece slides into a new power-up; more is nearer to the viewer.</summary>
+    /// <summary>Sets the order of pieces that slide into a new power-up. The highest one lies on top.</summary>
     public void SetSortOrderGainedByMerging(int gain)
     {
         sortOrderGainedByMerging = gain;

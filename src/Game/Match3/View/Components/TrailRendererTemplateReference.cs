@@ -1,6 +1,6 @@
 namespace Lumavale.Match3.View;
 
-/// <summary>The trails of a line that is drawn to a target. Without any, it is the object's own.</summary>
+/// <summary>The trails of a line that is drawn to a target. If none is listed, the object's own trail is used.</summary>
 public sealed class TrailRendererTemplateReference : Component
 {
     public List<Trail> TargetTrailRenderers { get; set; } = [];

@@ -7,19 +7,19 @@ public class SceneObject_TileViewData : TweenTransform_TileViewData
 
     public SceneObject? SceneObject { get; set; }
 
-    /// <summary>The object comes from a pool and goes back there.</summary>
+    /// <summary>True when the object comes from a pool and goes back there.</summary>
     public bool Recycled { get; set; }
 
-    /// <summary>Off when somebody else, such as a flying effect, has taken the object over.</summary>
+    /// <summary>False when something else, such as a flying effect, has taken the object over.</summary>
     public bool AutoDestroy { get; set; } = true;
 
-    /// <summary>The object itself is what flies to a goal, see <see cref="TileExit.FlyToGoal"/>.</summary>
+    /// <summary>True when the object itself flies to a goal, see <see cref="TileExit.FlyToGoal"/>.</summary>
     public bool FliesToGoal { get; set; }
 
-    /// <summary>Runs once the object is there and stands in its place.</summary>
+    /// <summary>Called once the object is there and stands in its place.</summary>
     public virtual void Setup() { }
 
-    /// <summary>What comes in at the edge of the floor is hidden by masks until it is there.</summary>
+    /// <summary>Places the object. A tile that comes in at the edge of the floor is hidden by masks until it is there.</summary>
     public override void Show()
     {
         if (!SceneObject.Exists() || !AutoDestroy) return;

@@ -8,7 +8,7 @@ namespace Lumavale.Match3.View;
 /// </summary>
 public class TweenTransform_TileViewData : TileViewData
 {
-    /// <summary>Squared; what moves less does not move.</summary>
+    /// <summary>Square of the shortest distance that counts as a change.</summary>
     const float SmallestStep = 9.99999944e-11f;
 
     Vector2 position, scale;
@@ -18,14 +18,14 @@ public class TweenTransform_TileViewData : TileViewData
     public Vector2 Scale { get => scale; set => Change(ref scale, value); }
 
     /// <summary>
-    /// How far the picture stands beside <see cref="Position"/> for a moment, whatever moves the view meanwhile. <see cref="BoardUI.Place"/> adds it up.
+    /// How far the picture is displaced from <see cref="Position"/> for a moment. <see cref="BoardUI.Place"/> adds up everything that displaces it.
     /// </summary>
     public Vector2 Offset { get; set; }
 
-    /// <summary>How much larger than <see cref="Scale"/> the picture is, when the piece stands out.</summary>
+    /// <summary>Factor by which the picture is larger than <see cref="Scale"/>, while the piece stands out.</summary>
     public float Growth { get; set; } = 1;
 
-    /// <summary>Position or scale differ from <see cref="Transform"/>.</summary>
+    /// <summary>True when position or scale have changed since <see cref="Transform"/> was set.</summary>
     public bool TransformChanged { get; set; }
 
     /// <summary>Position and scale in one, as of the last frame.</summary>
@@ -35,21 +35,21 @@ public class TweenTransform_TileViewData : TileViewData
 
     public Tween ActiveTween { get; set; }
 
-    /// <summary>The running tween jumps to its end when something else begins; else it stops where it is.</summary>
+    /// <summary>True when the running movement jumps to its end as something else begins. Otherwise it stops where it is.</summary>
     public bool CompleteLastTween { get; set; }
 
-    /// <summary>The view does not go home to its cell in the first frames after a swap.</summary>
+    /// <summary>The frame in which the last swap ended. The view does not return to its cell in the first frames after that.</summary>
     public int LastTweenCompleteFrame { get; set; }
 
     public CancellationTokenSource? LerpAnimationCancellationSource { get; set; }
 
-    /// <summary>A hint moves the view, frame by frame.</summary>
+    /// <summary>True while a hint moves the view, frame by frame.</summary>
     public bool LerpAnimationActive { get; set; }
 
-    /// <summary>A swap waits with its movement until this is cleared: something else is shown first.</summary>
+    /// <summary>True while a swap waits with its movement, because something else is shown first.</summary>
     public bool DelaySwapVisuals { get; set; }
 
-    /// <summary>Matched or destroyed; it takes part in nothing any more.</summary>
+    /// <summary>True when the tile was matched or destroyed. Its view then plays no further animations.</summary>
     public bool Destroyed { get; set; }
 
     // ---- Falls ----
@@ -59,41 +59,43 @@ public class TweenTransform_TileViewData : TileViewData
     /// <summary>Ends when the view has come to the end of its whole fall.</summary>
     public TaskCompletionSource? FallingCompletionSource { get; set; }
 
-    /// <summary>Where the present leg of the fall ends, and the unit step towards it.</summary>
+    /// <summary>Where the present leg of the fall ends. <see cref="FallDirection"/> is the unit step towards it.</summary>
     public Vector2 FallPosition { get; set; }
 
     public Vector2 FallDirection { get; set; }
 
     public bool FallingDiagonally { get; set; }
 
-    /// <summary>The view has begun to move; before that it waits for the tile ahead.</summary>
+    /// <summary>True once the view has begun to move. Before that it waits for the tile ahead.</summary>
     public bool FallStarted { get; set; }
 
-    /// <summary>When it began to move.</summary>
+    /// <summary>The time at which the view began to move.</summary>
     public double FallTime { get; set; }
 
-    /// <summary>Seconds of falling: they decide the speed.</summary>
+    /// <summary>Seconds since the fall began, which decide its speed. While this is negative, the view still waits.</summary>
     public float FallDuration { get; set; }
 
-    /// <summary>The board's tick in which the fall last went on. It does so once a tick.</summary>
+    /// <summary>The board's tick in which the view last moved on. It does so once a tick.</summary>
     public uint FallUpdateTick { get; set; }
 
-    /// <summary>It is looking for the tile ahead of it. Whoever finds it then follows in a circle.</summary>
+    /// <summary>True while the view looks for the tile ahead of it. A view that finds this one then would follow in a circle.</summary>
     internal bool LooksAhead { get; set; }
 
-    /// <summary>Further legs, in their order.</summary>
+    /// <summary>Where the further legs end, in their order.</summary>
     public readonly Queue<Vector2> QueuedFalls = new();
 
-    /// <summary>The edge of the cell at which the view vanishes into a portal, or has come out of one. It is the smaller, the nearer it is to that.</summary>
+    /// <summary>
+    /// The edge at which the view vanishes into a portal or has come out of one; null elsewhere. The nearer the view is to this edge, the smaller it is.
+    /// </summary>
     internal Vector2? Opening { get; set; }
 
-    /// <summary>On the way into a portal: where the view comes out, and the middle of the cell there.</summary>
+    /// <summary>On the way into a portal, the edge where the view comes out and the middle of the cell there; null otherwise.</summary>
     internal (Vector2 Opening, Vector2 Target)? Beyond { get; set; }
 
-    /// <summary>A new tile begins so far behind its place, to follow the one ahead at its distance.</summary>
+    /// <summary>How far behind its place a new tile begins, in cells, so that it follows the one ahead at the right distance.</summary>
     public float SpawnPositionOffset;
 
-    /// <summary>The view cannot be seen until its fall has passed <see cref="TileFallHidePosition"/>.</summary>
+    /// <summary>True while the view stays hidden until its fall has passed <see cref="TileFallHidePosition"/>.</summary>
     public bool UseTileFallHidePosition;
 
     public Vector2 TileFallHidePosition;
@@ -101,10 +103,12 @@ public class TweenTransform_TileViewData : TileViewData
     /// <summary>Counts landings, so that only the last one is shown.</summary>
     public int LandID { get; set; }
 
-    /// <summary>Brings what is drawn to where it belongs. This can be done at any time, and again.</summary>
+    /// <summary>Moves what is drawn to where it belongs. It can be called at any time.</summary>
     public virtual void Show() { }
 
-    /// <summary>Ends what moves the view now. It jumps to the end of that if <see cref="CompleteLastTween"/> is set and nothing forces it to stop at once.</summary>
+    /// <summary>
+    /// Ends the view's movement. With <see cref="CompleteLastTween"/> the view jumps to the end of it, unless <paramref name="forceKillTween"/> is true.
+    /// </summary>
     public void EndCurrentAnimation(bool forceKillTween)
     {
         var complete = CompleteLastTween && !forceKillTween;
@@ -119,7 +123,7 @@ public class TweenTransform_TileViewData : TileViewData
         ActiveTween = default;
     }
 
-    /// <summary>Whoever waits for the fall goes on.</summary>
+    /// <summary>Ends the fall, so that whatever waits for it goes on.</summary>
     public void EndFall()
     {
         Falling = false;

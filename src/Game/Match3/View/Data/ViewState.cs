@@ -3,12 +3,12 @@ namespace Lumavale.Match3.View;
 /// <summary>What a view is busy with, as far as the board must know.</summary>
 public enum ViewState
 {
-    /// <summary>The view of a piece that was taken off the board may go.</summary>
+    /// <summary>Nothing is being shown. If the piece was taken off the board, the view may end.</summary>
     AtRest = 0,
 
-    /// <summary>Something is shown to its end while the board goes on.</summary>
+    /// <summary>Something is being shown. The board goes on, but the view stays until it is over.</summary>
     AnimatingPassive = 1,
 
-    /// <summary>The board waits for the end.</summary>
+    /// <summary>Something is being shown, and the board waits for its end.</summary>
     AnimatingActive = 2,
 }

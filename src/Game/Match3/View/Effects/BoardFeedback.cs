@@ -3,26 +3,26 @@ using System.Numerics;
 namespace Lumavale.Match3.View;
 
 /// <summary>
-/// What the rest of the game hears and sees of the board while a level is played: it passes the board's own notifications on as messages, and lets pieces break
-/// into crumbs of what they are made of.
+/// Tells the rest of the game what happens on the board while a level is played, by passing the board's notifications on as messages. It also lets pieces
+/// break into crumbs of what they are made of.
 /// </summary>
 [DependsOn(typeof(IMatch3Service))]
 public sealed class BoardFeedback : Component, IServiceStandard
 {
-    /// <summary>Crumbs in the air at once. More of them, beside the sparks of a power-up, would hide the board.</summary>
+    /// <summary>Largest number of crumbs in the air. More of them, beside the sparks of a power-up, would hide the board.</summary>
     const float MostCrumbs = 80;
 
     IMatch3Service? match3Service = null;
 
     // ---- Crumbs ----
 
-    /// <summary>In the order of the colours.</summary>
+    /// <summary>The crumbs of coloured pieces, in the order of <see cref="TileColour"/>.</summary>
     public required List<ReusedBurstParticle> GemShatterParticles { get; set; }
 
-    /// <summary>By the hits that a box has left.</summary>
+    /// <summary>The crumbs of boxes, by the number of hits that a box has left.</summary>
     public required List<ReusedBurstParticle> BlockerShatterParticles { get; set; }
 
-    /// <summary>By the hits that petals have left.</summary>
+    /// <summary>The crumbs of petals, by the number of hits that they have left.</summary>
     public required List<ReusedBurstParticle> PetalShatterParticles { get; set; }
 
     public required ReusedBurstParticle PlateShatterParticles { get; set; }
@@ -59,7 +59,7 @@ public sealed class BoardFeedback : Component, IServiceStandard
         board.TileDamaged += (tile, _) => { if (IsPlayed()) OnTileDamaged(tile); };
         board.CellDamaged += cell => { if (IsPlayed()) OnCellDamaged(cell); };
 
-        // Its rules may run on for a moment after the level.
+        // The board's rules may run on for a moment after the level.
         bool IsPlayed() => match3Service.BoardController == controller;
     }
 
@@ -112,7 +112,7 @@ public sealed class BoardFeedback : Component, IServiceStandard
         else if (code.StartsWith("la") && tile.Health == 0) Burst(LanternShatter, place);
     }
 
-    /// <summary>Larger matches fly together and make a power-up.</summary>
+    /// <summary>Lets the pieces of a match of three burst. Those of larger matches fly together and make a power-up.</summary>
     void OnTileMatch(object sender, TileMatchEvent match)
     {
         if (match.TileCount > 3 || match3Service?.BoardUI is not { } board) return;
@@ -152,7 +152,7 @@ public sealed class BoardFeedback : Component, IServiceStandard
         Burst(crumbs, new(destroyed.Position.X, destroyed.Position.Y));
     }
 
-    /// <summary>A wildcard has no colour yet, and leaves none.</summary>
+    /// <summary>Null for a wildcard, which has no colour yet and leaves no crumbs.</summary>
     ReusedBurstParticle? CrumbsOf(TileColour colour) => GemShatterParticles.ElementAtOrDefault((int)colour);
 
     /// <summary>The more crumbs are in the air, the fewer a piece leaves.</summary>

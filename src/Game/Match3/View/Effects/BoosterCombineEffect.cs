@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Lumavale.Match3.View;
 
 /// <summary>
-/// Shows how two power-ups become one: an animation that is made for a drag to the right, played with the pictures of any two power-ups and turned to the
-/// drag. Child 1 of its object turns when the result flies on.
+/// Shows how two power-ups become one. The animation is made for a drag to the right; it is turned to the direction of the player's drag, and played with
+/// the pictures of the two power-ups. If the result flies on, child 1 of this object is turned to the direction of its flight.
 /// </summary>
 public sealed class BoosterCombineEffect : Component
 {
@@ -22,15 +22,15 @@ public sealed class BoosterCombineEffect : Component
 
     public required Sprite BoosterBSpriteRenderer { get; set; }
 
-    /// <summary>The result.</summary>
+    /// <summary>Shows the power-up that the two become.</summary>
     public required Sprite CombinedSpriteRenderer { get; set; }
 
     public required Animator Animator { get; set; }
 
-    /// <summary>Where the pictures of two disco balls lie meanwhile.</summary>
+    /// <summary>The pictures' drawing order while two disco balls combine.</summary>
     public int DiscoDiscoTempSpriteSortingOrder { get; set; } = 22;
 
-    /// <summary>What a disco ball shows in turn while it joins another power-up.</summary>
+    /// <summary>The pictures that a disco ball shows in turn while it joins another power-up.</summary>
     public List<Picture> DiscoComboSprites { get; set; } = [];
 
     public ComboType CurrentComboType { get; private set; }
@@ -57,7 +57,7 @@ public sealed class BoosterCombineEffect : Component
         Object.Position = (drag is Direction.Up or Direction.Left ? leftObject : rightObject).Position;
         CopyToResult(pair.RightBombTile.BombType == BombType.DiscoBall || pair.LeftBombTile.BombType != BombType.DiscoBall && pair.RightBombTile.BombType == BombType.Homing
             ? BoosterBSpriteRenderer : BoosterASpriteRenderer);
-        // In this frame already: the power-ups themselves have gone.
+        // The animation must be seen in this frame already, because the power-ups themselves are hidden.
         Animator.Advance(0);
 
         if (hasTwoPhases)
@@ -99,7 +99,7 @@ public sealed class BoosterCombineEffect : Component
 
     void ShowSprites(BoosterCombineInformation pair, Picture? left, Picture? right, bool isForced)
     {
-        // A is the one that the other was dragged onto; when both fly on, the right or lower one.
+        // Sprite A shows the power-up onto which the other one was dragged. If the result flies on, it shows the right or lower one.
         var isLeftFirst = isForced && !FliesOn && pair.PlayerDragDirection is Direction.Up or Direction.Left;
         var (first, second) = isLeftFirst ? (left, right) : (right, left);
         (BoosterASpriteRenderer.Picture, BoosterBSpriteRenderer.Picture) = (first, second);
@@ -149,7 +149,7 @@ public sealed class BoosterCombineEffect : Component
                 break;
         }
 
-        // The whole turns, the pictures stay upright.
+        // Turns the whole object, but keeps the pictures upright.
         void TurnBy(float angle)
         {
             Object.Rotation = angle;

@@ -5,10 +5,11 @@ namespace Lumavale.Match3.View;
 /// <summary>The trail that a flying icon draws.</summary>
 public enum Match3FlyoutPFX { DefaultFlyout = 0, MailboxFlyout = 1 }
 
-/// <summary>Places what flies, in each frame of its flight.</summary>
-/// <param name="rotation">In degrees.</param>
-/// <param name="flyoutTime">Seconds since the flight began; the next one is its share of the whole, from 0 to 1.</param>
-/// <param name="flyingObject">None when the flight has no icon.</param>
+/// <summary>Places whatever flies. Called in each frame of a flight.</summary>
+/// <param name="rotation">Degrees.</param>
+/// <param name="flyoutTime">Seconds since the flight began.</param>
+/// <param name="normalizedFlyoutTime">The share of the flight that is over, from 0 to 1.</param>
+/// <param name="flyingObject">Null when the flight has no icon.</param>
 public delegate void TransformOverrideDelegate(
     Vector2 position, float rotation, Vector2 scale, float flyoutTime, float normalizedFlyoutTime, SceneObject? flyingObject);
 
@@ -23,7 +24,7 @@ public readonly record struct FlyoutParams()
 
     public Vector2 StartScale { get; init; } = Vector2.One;
 
-    /// <summary>In degrees.</summary>
+    /// <summary>Degrees.</summary>
     public float StartRotation { get; init; }
 
     public CancellationToken CancellationToken { get; init; }
@@ -32,16 +33,16 @@ public readonly record struct FlyoutParams()
 
     public TransformOverrideDelegate? OverridePositionSetter { get; init; }
 
-    /// <summary>The flight is over, whether or not it has come to its end.</summary>
+    /// <summary>Called when the flight is over, also if it was broken off.</summary>
     public Action? Ended { get; init; }
 
-    /// <summary>Else nothing flies but what <see cref="OverridePositionSetter"/> moves.</summary>
+    /// <summary>True when an icon flies. Otherwise only <see cref="OverridePositionSetter"/> moves something.</summary>
     public bool CreateObject => Icon != null;
 
-    /// <summary>Where the flight swings out to; none: to one side of its way.</summary>
+    /// <summary>The direction in which the flight swings out; null for one side of its way.</summary>
     public Vector2? InitialDirection { get; init; }
 
-    /// <summary>Before it flies, the icon may come forward and rest a while.</summary>
+    /// <summary>How long the icon comes forward before it flies. Then it rests for <see cref="StartPauseTime"/>.</summary>
     public float StartIntroTime { get; init; }
 
     public float StartPauseTime { get; init; }

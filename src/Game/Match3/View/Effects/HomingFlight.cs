@@ -3,17 +3,17 @@ using System.Numerics;
 namespace Lumavale.Match3.View;
 
 /// <summary>
-/// One flyer from its launch to its explosion. It accelerates and turns towards its target, ever faster, so that it flies a loop; it follows a target that
-/// moves. Rules wait for it: whatever happens, it lands or gives up. Angles are in degrees from straight up, to the left.
+/// One flyer from its launch to its explosion. It accelerates, and turns towards its target faster and faster, so that it flies a loop. It follows a
+/// target that moves. Rules wait for the flight, so it always ends: the flyer lands or is taken back. Angles are in degrees: 0 is up, 90 is to the left.
 /// </summary>
 sealed class HomingFlight(
     Match3EffectsService effects, BoardPosition target, Tile? targetTile, int flyoutIndex, SceneObject flyer, AnimationSettings settings,
     Func<BoardPosition?> findTarget, CancellationToken token)
 {
-    /// <summary>Seconds in which the heading is free, so that even the nearest target gets a loop.</summary>
+    /// <summary>Seconds before the flyer can head straight for its target, so that it flies a loop even to the nearest one.</summary>
     const float FreeTime = .4f;
 
-    /// <summary>Seconds after which it goes straight to its target.</summary>
+    /// <summary>Seconds after which the flyer jumps to its target.</summary>
     const float LongestFlight = 4;
 
     const float LongestLaunch = 1, GlideTime = .2f;
@@ -49,7 +49,7 @@ sealed class HomingFlight(
 
     bool HasFlyer => flyer.Exists() && flyer.IsActive && animator.Exists() && !token.IsCancellationRequested;
 
-    /// <summary>Until the launch animation tells that it leaves the ground.</summary>
+    /// <summary>Plays the launch, until its animation tells that the flyer leaves the ground.</summary>
     async Task Launch()
     {
         var (callback, hasLeft, latest) = (animator!.Get<AnimatorCallback>(), false, Time.Now + LongestLaunch);
@@ -69,7 +69,7 @@ sealed class HomingFlight(
         var (acceleration, maxSpeed, rotationSpeed) = IsPlane
             ? (settings.PlaneRocketBombAcceleration, settings.PlaneRocketBombMaxSpeed, settings.PlaneRocketBombRotationSpeed)
             : (settings.HomingBombAcceleration, settings.HomingBombMaxSpeed, settings.HomingBombRotationSpeed);
-        // Flyers that leave together part at once.
+        // Further flyers of one power-up start in random directions, so that they part at once.
         float angle = flyoutIndex >= 1 ? Chance.Range(0f, 360f) : 0, speed = 0, time = 0;
         var side = 0;
         heading.Rotation = 0;
@@ -97,7 +97,7 @@ sealed class HomingFlight(
             }
             flyer.Position += move;
             way = end - flyer.Position;
-            // The target wanders out of sight on the side to which it turns: it keeps up.
+            // If this step has turned the target's direction further to the side to which the flyer turns, the flyer turns along with it.
             var wandered = DeltaAngle(wanted, AngleOf(way));
             if (wandered >= 0 == side > 0) angle += wandered;
             heading.Rotation = angle;
@@ -114,7 +114,7 @@ sealed class HomingFlight(
         return newTarget == null && targetTile != null ? BoardUI.BoardToLocalPosition(targetTile.Position) : place;
     }
 
-    /// <summary>It carries another power-up.</summary>
+    /// <summary>True when the flyer carries another power-up.</summary>
     bool IsPlane => combined?.CurrentComboType is ComboType.HomingHorizontal or ComboType.HomingVertical or ComboType.LargeHoming;
 
     // ---- Landing ----
@@ -168,7 +168,7 @@ sealed class HomingFlight(
 
     static float AngleOf(Vector2 way) => way.Length() <= 1e-5f ? 0 : MathF.Atan2(-way.X, way.Y) * (180 / MathF.PI);
 
-    /// <summary>The shortest turn from one to the other, from -180 to 180.</summary>
+    /// <summary>The shortest turn from one angle to the other, from -180 to 180.</summary>
     static float DeltaAngle(float from, float to)
     {
         float turn = (to - from) % 360;
@@ -176,7 +176,9 @@ sealed class HomingFlight(
         return turn > 180 ? turn - 360 : turn;
     }
 
-    /// <summary>The turn from one to the other on this side only: from 0 to 360, or (not <paramref name="clockwise"/>) from 0 to -360.</summary>
+    /// <summary>
+    /// The turn from one angle to the other in one direction only: from 0 to 360 if <paramref name="clockwise"/> is true, else from 0 to -360.
+    /// </summary>
     internal static float DeltaAngleInDirection(float from, float to, bool clockwise)
     {
         float turn = DeltaAngle(from, to);

@@ -1,6 +1,6 @@
 namespace Lumavale.Match3.View;
 
-/// <summary>A kind, or the look of one, that plays effects: they are made ready before a level that holds it.</summary>
+/// <summary>A kind, or the look of one, that plays effects. They are made ready before each level in which the kind occurs.</summary>
 public interface IEffectArchetype
 {
     IReadOnlyList<Match3PFXType> RequiredPFXTypes { get; }

@@ -5,7 +5,7 @@ public sealed partial class Match3EffectsService
 {
     SceneObjectRecycler BoosterCombines => boosterCombineRecycler ?? throw new InvalidOperationException("boosterCombineRecycler is null");
 
-    /// <summary>Begins and answers the object, which belongs to the caller from now on.</summary>
+    /// <summary>Begins to show how two power-ups become one, and returns the object that shows it. From now on this belongs to the caller.</summary>
     public SceneObject SpawnBoosterCombine(BoosterCombineInformation pair, CancellationToken cancellationToken)
     {
         var combined = BoosterCombines.GetNew();
@@ -13,7 +13,7 @@ public sealed partial class Match3EffectsService
         return combined;
     }
 
-    /// <summary>Ends when the two are one; nothing of it is left then.</summary>
+    /// <summary>Shows how two power-ups become one. When the task ends, nothing of it is left on the screen.</summary>
     public async Task SpawnBoosterCombineAsync(BoosterCombineInformation pair, CancellationToken cancellationToken)
     {
         var combined = BoosterCombines.GetNew();
@@ -21,7 +21,7 @@ public sealed partial class Match3EffectsService
         finally { BoosterCombines.Release(combined); }
     }
 
-    /// <summary>For objects of the pool only.</summary>
+    /// <summary>Takes an object back, if it belongs to the pool.</summary>
     public void ReleaseCombineEffect(SceneObject? combined)
     {
         if (BoosterCombines.Owns(combined)) BoosterCombines.Release(combined);

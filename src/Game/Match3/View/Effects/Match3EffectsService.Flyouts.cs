@@ -12,7 +12,7 @@ public sealed partial class Match3EffectsService
 
     public FlyoutPFXTemplates[] FlyoutPfxTemplates { get; set; } = [];
 
-    /// <summary>Of the flying icons.</summary>
+    /// <summary>The sorting layer of the flying icons.</summary>
     public SortingLayer FlyoutSortingLayer { get; set; }
 
     public int FlyoutOrder { get; set; } = 1000;
@@ -25,7 +25,7 @@ public sealed partial class Match3EffectsService
         foreach (var entry in FlyoutPfxTemplates)
         {
             var flyout = SceneObject.NewTemplate($"Match3Flyout {entry.FlyoutType}");
-            // They fly over the interface, while all other effects lie below it.
+            // The icons fly over the interface, while all other effects lie below it.
             var group = flyout.Add<SortingGroup>();
             (group.SortingLayer, group.Order, group.SortsApart) = (FlyoutSortingLayer, FlyoutOrder, true);
             flyout.Add<Sprite>();
@@ -61,7 +61,7 @@ public sealed partial class Match3EffectsService
         }
         finally
         {
-            // Each board begins to count at 0: icons that were on their way to an earlier one's goals are not in this count.
+            // The count begins at 0 with each board. Icons that still fly to the goals of an earlier board are not in it.
             if (Board == board) goalFlyoutCount = Math.Max(goalFlyoutCount - 1, 0);
         }
     }
@@ -153,7 +153,7 @@ public sealed partial class Match3EffectsService
         bool GoesOn() => !flyout.CancellationToken.IsCancellationRequested && match3Service!.BoardController != null;
     }
 
-    /// <summary>The icon is gone at once; what it has left behind fades first.</summary>
+    /// <summary>Hides the icon at once, and takes its object back when the trail has faded.</summary>
     static async Task ReleaseWithTrail(SceneObjectRecycler pool, SceneObject flying, CancellationToken token)
     {
         if (!flying.Exists()) return;
@@ -188,7 +188,7 @@ public sealed partial class Match3EffectsService
         for (float time = 0; time < PopOffTime && thrown.Exists() && thrown.IsActive; time += Time.Delta)
         {
             await Wait.NextFrame();
-            // With its board the level has taken everything back, and may have given it out again.
+            // The level took this object back when its board ended, and may have given it out again.
             if (match3Service?.BoardController != board) return;
             velocity.Y -= PopOffGravity * Time.Delta;
             thrown.Position += velocity * Time.Delta;

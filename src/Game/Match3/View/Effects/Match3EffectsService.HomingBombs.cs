@@ -5,20 +5,20 @@ public sealed partial class Match3EffectsService
 {
     SceneObjectRecycler HomingBombs => homingBombRecycler ?? throw new InvalidCastException("homingBombRecycler is null");
 
-    /// <summary>The board expects some flyer to land.</summary>
+    /// <summary>True while the board expects a flyer to land.</summary>
     public bool HomingBombActiveOnBoard => HasBoard && match3Service.BoardController!.BoardState.MarkedHomingPositions.Count > 0;
 
     public SceneObject CreateNewHomingBomb() => HomingBombs.GetNew();
 
-    /// <summary>For flyers of the pool only.</summary>
+    /// <summary>Takes a flyer back, if it belongs to the pool.</summary>
     public void ReleaseHomingBomb(SceneObject? flyer)
     {
         if (HomingBombs.Owns(flyer)) HomingBombs.Release(flyer);
     }
 
     /// <summary>Flies a flyer to a target; ends when it has landed and its explosion has begun. From now on the flyer belongs to the flight.</summary>
-    /// <param name="targetTile">The flyer follows it wherever it falls.</param>
-    /// <param name="onHomingBombFly">Asked in each frame where to fly; none: on to the last target.</param>
+    /// <param name="targetTile">The tile that the flyer follows, wherever it falls.</param>
+    /// <param name="onHomingBombFly">Called in each frame to find the target. When it returns null, the flyer keeps to the last one.</param>
     public async Task SpawnHomingBomb(
         BoardPosition target, Tile? targetTile, BombEventData_Homing data, SceneObject homingBomb, CancellationToken cancellationToken,
         Func<BoardPosition?> onHomingBombFly)

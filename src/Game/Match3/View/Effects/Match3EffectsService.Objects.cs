@@ -83,7 +83,7 @@ public sealed partial class Match3EffectsService
 
     // ---- Masks ----
 
-    /// <summary>Anew for the present board: wherever pieces come in from beyond the floor, a mask hides them there.</summary>
+    /// <summary>Makes the masks of the present board. They hide pieces that are still beyond the floor, wherever pieces come in.</summary>
     public void RegenerateSpriteMasks()
     {
         ReleaseAllSpriteMasks(false);
@@ -101,13 +101,13 @@ public sealed partial class Match3EffectsService
         }
     }
 
-    /// <summary>Hides pieces that are still above these columns: it lies over their top row, as wide as the rectangle.</summary>
+    /// <summary>Lays a mask over a row of cells, which hides the pieces there.</summary>
     public void SpawnFallTileSpriteMask(int xMin, int yMin, int width)
     {
         if (spriteMaskRecycler == null || Board == null) return;
         var mask = spriteMaskRecycler.GetNew();
         mask.SetParent(Board.BoardContainer, keepWorldPose: false);
-        // In the board's own coordinates: the board may still be sliding in.
+        // The place is in the board's own coordinates, because the board may still be sliding in.
         (mask.LocalPosition, mask.LocalScale) = (new Vector2(xMin + (width - 1) / 2f, -yMin), new Vector2(width, 1));
     }
 

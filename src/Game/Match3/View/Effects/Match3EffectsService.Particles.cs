@@ -17,7 +17,7 @@ public sealed partial class Match3EffectsService
 
     public required SceneObject ShuffleSign { get; set; }
 
-    /// <summary>An effect of the catalogue was asked for, and this object is to show it.</summary>
+    /// <summary>Raised when an effect of the catalogue plays, with the object that shows it.</summary>
     public event Action<Match3PFXType, SceneObject>? PFXSpawned;
 
     void InitParticles(ViewLibrary library)
@@ -91,7 +91,7 @@ public sealed partial class Match3EffectsService
 
     public ReusedBurstParticle? GetRegisteredReusedEffect(string effectId) => registeredReusedPfx.GetValueOrDefault(effectId);
 
-    /// <summary>The emitter that all places share, if the effect has one. One that the level has not asked for is made now.</summary>
+    /// <summary>Returns the emitter that all places share; null when the effect has none. If it was not made before the level, it is made now.</summary>
     ReusedBurstParticle? FindEmitter(Match3PFXType type)
     {
         if (reusedPfx.TryGetValue(type, out var emitter) && emitter.Exists()) return emitter;
@@ -102,7 +102,7 @@ public sealed partial class Match3EffectsService
     SceneObjectRecycler PoolOf(Match3PFXType type) =>
         pfxRecyclers.GetValueOrDefault(type) ?? throw new InvalidOperationException($"No PFX recycler created for match3 pfx type: {type}");
 
-    /// <summary>The object goes back by itself when its particles are gone.</summary>
+    /// <summary>Plays an effect with an object from its pool, which goes back by itself when its particles are gone.</summary>
     SceneObject SpawnPooled(Match3PFXType type, Vector2 localPosition, float rotation)
     {
         var pool = PoolOf(type);
@@ -125,7 +125,7 @@ public sealed partial class Match3EffectsService
     public void SpawnTileMatchOrDestroyedPFX(Tile tile, TileMatch? tileMatch = null)
     {
         if (!HasBoard || tileMatch is { MatchWillSpawnBooster: true }) return;
-        // A piece that a goal collects has left already.
+        // A piece that a goal collects has left already, so it bursts at once.
         var isGone = Board.GetTileViewData(tile) is SceneObject_TileViewData { SceneObject: null };
         tileMatchPfxInstance?.BurstParticlesAtPositionDelayed(BoardUI.BoardToLocalPosition(tile.Position), isGone ? 0 : Settings.ColouredGemMatchedOrDestroyedPFXDelay);
     }
@@ -167,7 +167,7 @@ public sealed partial class Match3EffectsService
         // Two disco balls clear the board with an effect of their own.
         if (discoDiscoDarkenator.Exists() && discoDiscoDarkenator.IsActive || Board == null) return;
         if (Board.GetTileViewData(destroyed.Tile) is StandardColour_TileViewData { DestructionVisualHandled: true }) return;
-        // What a blast hits is gone already, and the blast shines enough.
+        // Pieces that a blast hits don't burst here: they are gone already, and the blast shines enough.
         if (destroyed.Tile is StandardColour_Tile && destroyed.DestroySource is not Bomb_Tile { IsBlast: true }) SpawnTileMatchOrDestroyedPFX(destroyed.Tile);
     }
 

@@ -5,7 +5,7 @@ namespace Lumavale.Match3.View;
 // Rockets: a launch on the power-up's cell, from which pieces fly along rows and columns, each with a trail.
 public sealed partial class Match3EffectsService
 {
-    /// <summary>A rocket that nothing stops flies on so many cells beyond the edge.</summary>
+    /// <summary>Number of cells that a rocket flies on beyond the edge, if nothing stops it.</summary>
     const int WayPastEdge = 11;
 
     /// <summary>Seconds that a trail has to fade.</summary>
@@ -55,8 +55,8 @@ public sealed partial class Match3EffectsService
     }
 
     /// <summary>Flies one rocket until something stops it or it has left the screen.</summary>
-    /// <param name="pen">None: a rocket from the pool.</param>
-    /// <param name="offset">Away from the middle of the cell, at the start.</param>
+    /// <param name="pen">The object that flies; null for a rocket from the pool.</param>
+    /// <param name="offset">Where the rocket starts, counted from the middle of the cell.</param>
     public async Task SpawnRocketPFX(BoardPosition startPosition, BoardPosition direction, SceneObject? pen, CancellationToken cancellationToken, Vector2 offset = default)
     {
         if (!HasBoard) return;
@@ -87,7 +87,7 @@ public sealed partial class Match3EffectsService
         }
     }
 
-    /// <summary>The first piece that stops blasts, or far beyond the edge.</summary>
+    /// <summary>Returns the position of the first piece that stops blasts, or one far beyond the edge.</summary>
     BoardPosition FindRocketEnd(BoardPosition start, BoardPosition direction)
     {
         var tiles = match3Service!.BoardController!.BoardState.Tiles;

@@ -9,7 +9,7 @@ namespace Lumavale.Match3.View;
 [DependsOn(typeof(IMatch3Service))]
 public sealed partial class Match3EffectsService : Component, IServiceStandard
 {
-    /// <summary>A flyer may be out for so many frames on a board that rests and expects none.</summary>
+    /// <summary>Number of frames for which a flyer may be out on a board that rests and expects none.</summary>
     const int LongestLeak = 30;
 
     readonly Dictionary<Match3PFXType, PFXTemplates> catalogue = [];
@@ -25,7 +25,7 @@ public sealed partial class Match3EffectsService : Component, IServiceStandard
     SceneObjectRecycler? homingBombRecycler, duelRocketRecycler, quadRocketRecycler, boosterCombineRecycler, discoBallTargetLineRecycler, spriteMaskRecycler, popOffRecycler;
     int? noHomingBombFoundFirstFrame;
 
-    /// <summary>Below this folder lie the effects, each with its <see cref="PFXTemplates"/>.</summary>
+    /// <summary>The folder of the effects' templates, each with its <see cref="PFXTemplates"/>.</summary>
     public required string PFXFolder { get; set; }
 
     public ViewLibrary ViewLibrary => match3Service?.ViewLibrary ?? throw new InvalidOperationException("Service has not been initialised");
@@ -81,7 +81,7 @@ public sealed partial class Match3EffectsService : Component, IServiceStandard
 
     // ---- Levels ----
 
-    /// <summary>Makes ready what the level of the present board will need.</summary>
+    /// <summary>Makes the objects that the present board's level will need.</summary>
     public void WarmupEffects()
     {
         var needed = match3Service?.BoardController is { } controller ? FindNeededTypes(controller.Level) : null;
@@ -104,7 +104,7 @@ public sealed partial class Match3EffectsService : Component, IServiceStandard
         goalFlyoutCount = 0;
     }
 
-    /// <summary>Lets go of all that the level has needed.</summary>
+    /// <summary>Destroys all objects that were made for the level.</summary>
     public void CleanupEffects()
     {
         foreach (var pool in AllPools) pool.DestroyAll();
@@ -133,7 +133,7 @@ public sealed partial class Match3EffectsService : Component, IServiceStandard
 
     // ---- Frames ----
 
-    /// <summary>A flyer that nobody has brought back must not stay on the screen.</summary>
+    /// <summary>Takes back flyers that were left on the screen by mistake.</summary>
     protected override void OnUpdate()
     {
         var isLeaking = homingBombRecycler is { AnyActive: true } && Board != null && match3Service!.BoardController is { BoardState.AtRest: true } && !HomingBombActiveOnBoard;
@@ -146,7 +146,7 @@ public sealed partial class Match3EffectsService : Component, IServiceStandard
         }
     }
 
-    /// <summary>False for a moment before the game has started and between levels: there is nothing to decorate then.</summary>
+    /// <summary>False before the first board and between levels, when there is nothing to decorate.</summary>
     [MemberNotNullWhen(true, nameof(match3Service), nameof(Board))]
     bool HasBoard => match3Service is { BoardUI: not null, BoardController: not null };
 }

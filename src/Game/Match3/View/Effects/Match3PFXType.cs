@@ -5,7 +5,7 @@ public enum Match3PFXType
 {
     Bomb = 0,
     HomingBomb = 1,
-    /// <summary>Two bombs in one; a single one, which kinds call <see cref="BombType.Large"/>, is <see cref="Bomb"/>.</summary>
+    /// <summary>The explosion of two bombs together. A single one, which is a <see cref="BombType.Large"/>, plays <see cref="Bomb"/>.</summary>
     LargeBomb = 2,
     Rocket = 3,
     HomingBombInitialBlast = 4,

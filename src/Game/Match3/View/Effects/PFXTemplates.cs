@@ -8,10 +8,10 @@ public sealed class PFXTemplates : Component
 {
     public required Match3PFXType Type { get; set; }
 
-    /// <summary>Objects made ahead of each level.</summary>
+    /// <summary>Number of objects that are made before each level.</summary>
     public int PrewarmPFXSystemsAmount { get; set; } = 5;
 
-    /// <summary>Made ahead only for levels whose kinds ask for it, see <see cref="IEffectArchetype"/>.</summary>
+    /// <summary>True when they are made only for levels whose kinds ask for the effect, see <see cref="IEffectArchetype"/>.</summary>
     public bool HasArchetypeRequirement { get; set; }
 
     public SceneObject Template => Object;

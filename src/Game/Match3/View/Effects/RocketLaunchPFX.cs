@@ -13,13 +13,13 @@ public sealed class RocketLaunchPFX : Component
 
     public SceneObject? BottomPen { get; set; }
 
-    /// <summary>None given: that of the object.</summary>
+    /// <summary>The launch's animator. If null, it is the one on this object.</summary>
     public Animator? Animator { get; set; }
 
-    /// <summary>Of what plays now, in seconds.</summary>
+    /// <summary>Length of the animator's present state, in seconds.</summary>
     public float LaunchAnimationTime => Launch.CurrentState?.Length ?? 0;
 
-    /// <summary>The piece that flies that way as long as the launch is not turned; a missing one is an error.</summary>
+    /// <summary>Returns the piece that flies to this side when the launch is not turned. Throws when it is missing.</summary>
     public SceneObject GetPen(Direction side)
     {
         var (pen, name) = side switch
@@ -32,7 +32,7 @@ public sealed class RocketLaunchPFX : Component
         return pen ?? throw new InvalidOperationException($"{name} has not been set on {Name}");
     }
 
-    /// <summary>From the start, also when the object is used again.</summary>
+    /// <summary>Plays the launch from its start, also when the object is used again.</summary>
     public void PlayAnimator()
     {
         RootBombSpriteRenderer?.SetAlpha(1);
@@ -44,7 +44,7 @@ public sealed class RocketLaunchPFX : Component
 
     public void TurnInitialRocketOff() => RootBombSpriteRenderer?.SetAlpha(0);
 
-    /// <summary>Shows what the power-up shows.</summary>
+    /// <summary>Shows the power-up's own picture.</summary>
     public void MatchSprite(SceneObject_TileViewData tileView)
     {
         if (RootBombSpriteRenderer == null) throw new InvalidOperationException("rootBombSpriteRenderer not set on " + Name);

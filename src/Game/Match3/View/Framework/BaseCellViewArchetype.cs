@@ -20,7 +20,7 @@ public abstract class BaseCellViewArchetype : BaseViewArchetype, IEffectArchetyp
     /// <inheritdoc cref="BaseTileViewArchetype.SpawnGoalIconFlyout"/>
     public abstract ValueTask<FlyoutParams?> SpawnGoalIconFlyout(Cell cell, CellViewData cellView, CancellationToken cancellationToken);
 
-    /// <summary>Once for each board, before the first view is created.</summary>
+    /// <summary>Called once for each board, before <see cref="OnCreated"/> of the first view.</summary>
     public abstract void OnInit(Cell cell, CellViewData cellView, BoardController boardController);
 
     public abstract void OnCreated(Cell cell, CellViewData cellView, BoardController boardController);
@@ -28,18 +28,18 @@ public abstract class BaseCellViewArchetype : BaseViewArchetype, IEffectArchetyp
     /// <inheritdoc cref="BaseTileViewArchetype.OnDestroyed"/>
     public abstract void OnDestroyed(Cell cell, CellViewData cellView, BoardController boardController);
 
-    /// <summary>After each tick of the board.</summary>
+    /// <summary>Called after each tick of the board.</summary>
     public abstract void OnTick(Cell cell, CellViewData cellView, BoardController boardController);
 
-    /// <summary>Each frame.</summary>
+    /// <summary>Called in each frame.</summary>
     public abstract void OnUpdate(Cell cell, CellViewData cellView, BoardController boardController);
 
     public abstract void OnDamaged(Cell cell, CellViewData cellView, BoardController boardController);
 
-    /// <summary>Something has hit the cell's position, whether or not it hurt the cell.</summary>
+    /// <summary>Called when something has hit the cell's position, whether or not it hurt the cell.</summary>
     public abstract void OnPositionDamaged(Cell cell, CellViewData cellView, BoardController boardController);
 
-    /// <summary>The tile on the cell was matched.</summary>
+    /// <summary>Called when the tile on the cell was matched.</summary>
     public abstract void OnTileMatched(Cell cell, CellViewData cellView, BoardController boardController);
 
     public abstract void OnSelected(Cell cell, CellViewData viewData, IAnimationSettings animationSettings, bool selectionOn, bool wasSwap);

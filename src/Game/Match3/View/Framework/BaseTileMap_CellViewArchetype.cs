@@ -8,7 +8,7 @@ namespace Lumavale.Match3.View;
 public abstract class BaseTileMap_CellViewArchetype<CellType, CellViewType> : CellViewArchetype<CellType, CellViewType>
     where CellType : Cell where CellViewType : CellViewData, new()
 {
-    /// <summary>An empty map for the present board.</summary>
+    /// <summary>Makes an empty map for the present board.</summary>
     protected TileMap CreateTileMap(SortingLayer sortingLayer, int orderInLayer)
     {
         var map = new SceneObject($"{Name}-TileMap", BoardContainer) { LocalPosition = new Vector2(-.5f) }.Add<TileMap>();

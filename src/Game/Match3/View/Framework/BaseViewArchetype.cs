@@ -3,12 +3,12 @@ using System.Diagnostics.CodeAnalysis;
 namespace Lumavale.Match3.View;
 
 /// <summary>
-/// How a kind of tile or cell looks: authored, and shared by all its pieces. What one piece needs stands in its view data; here are only
-/// settings and the links to the board that is being drawn, which are written anew for each view that is made.
+/// The look of a kind of tile or cell. It is authored, and shared by all pieces of the kind. What a single piece needs stands in its view data. Here are
+/// only settings, and links to the present board, which are set again for each new view.
 /// </summary>
 public abstract class BaseViewArchetype : Asset
 {
-    /// <summary>Everything the board's views draw stands below it. It is destroyed with the board.</summary>
+    /// <summary>The parent of everything that the board's views draw. It is destroyed with the board.</summary>
     public SceneObject BoardContainer { get; private set; } = null!;
 
     [field: MaybeNull]
@@ -24,13 +24,13 @@ public abstract class BaseViewArchetype : Asset
     /// <summary>False before the first board. Nothing can be shown then.</summary>
     protected bool HasBoard => BoardController != null;
 
-    /// <summary>What decorates the board. Some tests and tools do without it.</summary>
+    /// <summary>The service that decorates the board; null in some tests and tools.</summary>
     protected static Match3EffectsService? Effects => Service.TryGet<Match3EffectsService>();
 
     public void InitSettings(SceneObject boardContainer, BoardUI boardUI, BoardController boardController) =>
         (BoardContainer, BoardUI, BoardController) = (boardContainer, boardUI, boardController);
 
-    /// <summary>A new board begins, with this kind or without: the look must not keep the last one that had it alive.</summary>
+    /// <summary>Called when a new board begins, even if this kind is not on it, so that the look does not keep an earlier board in memory.</summary>
     public void MoveOn(SceneObject boardContainer, BoardUI boardUI, BoardController boardController)
     {
         if (!HasBoard) return;

@@ -1,6 +1,9 @@
 namespace Lumavale.Match3.View;
 
-/// <summary>Animators that wear a thing down: the states "Health_3", "Health_2" ... begin as the parameter "ObstacleState" falls.</summary>
+/// <summary>
+/// Drives animators that show how a thing is worn down. Their states "Health_3", "Health_2" ... begin when the parameter "ObstacleState" falls to that
+/// number.
+/// </summary>
 static class HealthStages
 {
     const string Prefix = "Health_";
@@ -10,13 +13,13 @@ static class HealthStages
     /// <summary>The state in which the thing breaks.</summary>
     public static readonly int Last = Animator.Hash(Prefix + 0);
 
-    /// <summary>A thing that comes with less than full health shows at once what it has lost.</summary>
+    /// <summary>Shows a new thing at its present health. What it has lost already is gone at once.</summary>
     public static void BeginAtHealth(this Animator animator, int health)
     {
         animator.SetHealth(health);
         foreach (var state in animator.States)
             if (state.Name.StartsWith(Prefix) && int.Parse(state.Name[Prefix.Length..]) >= health) animator.Play(state.Hash, 1);
-        // A state begins when its condition comes to hold: the animator must have seen the health before a hit of this very frame takes it.
+        // A state begins only when its condition becomes true. The animator must therefore see this health now, before a hit in the same frame changes it.
         animator.Advance(0);
     }
 

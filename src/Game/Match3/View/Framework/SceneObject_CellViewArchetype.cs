@@ -1,6 +1,6 @@
 namespace Lumavale.Match3.View;
 
-/// <summary>A cell drawn by an object of the scene, which the kind brings and takes away.</summary>
+/// <summary>A cell drawn by an object of the scene, which the derived class makes and removes.</summary>
 public abstract class SceneObject_CellViewArchetype<CellType, CellViewType> : CellViewArchetype<CellType, CellViewType>
     where CellType : Cell where CellViewType : SceneObject_CellViewData, new()
 {

@@ -1,13 +1,13 @@
 namespace Lumavale.Match3.View;
 
-/// <summary>A tile drawn by an object of the scene, which the kind brings and takes away. The object follows the view.</summary>
+/// <summary>A tile drawn by an object of the scene, which the derived class makes and removes. The object follows the view.</summary>
 public abstract class SceneObject_TileViewArchetype<TileType, TileViewType> : TweenTransform_TileViewArchetype<TileType, TileViewType>
     where TileType : Tile where TileViewType : SceneObject_TileViewData, new()
 {
-    /// <summary>What flies to the goal; none: the kind's icon.</summary>
+    /// <summary>The picture that flies to the goal; null for the kind's icon.</summary>
     public Picture? GoalIconFlyoutSprite { get; set; }
 
-    /// <summary>Where it starts, as a path below the template; empty: in the middle of the tile.</summary>
+    /// <summary>The object where the flight starts, as a path below the template; empty for the middle of the tile.</summary>
     public string FlyoutPositionChildName { get; set; } = "";
 
     public float FlyoutInitialScale { get; set; } = 1;
@@ -18,7 +18,7 @@ public abstract class SceneObject_TileViewArchetype<TileType, TileViewType> : Tw
 
     protected override async ValueTask<FlyoutParams?> SpawnGoalIconFlyout(TileType tile, TileViewType tileView, CancellationToken cancellationToken)
     {
-        // A coloured piece itself goes to the goal; all others show their end.
+        // A coloured piece flies to the goal itself, so it is hidden here. All others show their end.
         if (tile is StandardColour_Tile)
         {
             tileView.Destroyed = true;

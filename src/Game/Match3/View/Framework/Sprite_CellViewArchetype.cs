@@ -10,10 +10,10 @@ public abstract class Sprite_CellViewArchetype<CellType, CellViewType> : CellVie
 
     public int OrderInLayer { get; set; }
 
-    /// <summary>A destroyed cell is not seen any more; else it stays until its view ends.</summary>
+    /// <summary>True when a destroyed cell vanishes at once. Otherwise it stays until its view ends.</summary>
     protected virtual bool VanishesAtOnce => false;
 
-    /// <summary>None: nothing is drawn.</summary>
+    /// <summary>The cell's picture; null to draw nothing.</summary>
     protected abstract Picture? GetSprite(CellType cell, CellViewType cellView, BoardController boardController);
 
     protected virtual Color GetColour(CellType cell, CellViewType cellView, BoardController boardController) => Color.White;

@@ -12,15 +12,15 @@ public abstract class Sprite_TileViewArchetype<TileType, TileViewType> : TweenTr
 
     public int OrderInLayer { get; set; } = 1;
 
-    /// <summary>A destroyed tile vanishes; else it shrinks.</summary>
+    /// <summary>True when a destroyed tile vanishes at once. Otherwise it shrinks.</summary>
     public bool DestroyImmediately { get; set; }
 
-    /// <summary>None: nothing is drawn.</summary>
+    /// <summary>The tile's picture; null to draw nothing.</summary>
     protected abstract Picture? GetSprite(TileType tile, TileViewType tileView, BoardController boardController);
 
     protected abstract Color GetColour(TileType tile, TileViewType tileView, BoardController boardController);
 
-    /// <summary>The object of which the views get copies.</summary>
+    /// <summary>Makes the object of which each view gets a copy.</summary>
     protected virtual SceneObject CreateTemplate()
     {
         var template = SceneObject.NewTemplate("Sprite Tile View");
@@ -83,7 +83,7 @@ public abstract class Sprite_TileViewArchetype<TileType, TileViewType> : TweenTr
         base.OnTileDestroyed(tile, tileView, boardController);
     }
 
-    /// <summary>The view goes on without a picture.</summary>
+    /// <summary>Takes the picture away. The view goes on without it.</summary>
     protected void DestroySpriteSceneObject(TileViewType tileView)
     {
         spriteSceneObjectRecycler?.Release(tileView.SceneObject);

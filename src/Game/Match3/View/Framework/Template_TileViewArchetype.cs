@@ -1,6 +1,6 @@
 namespace Lumavale.Match3.View;
 
-/// <summary>Hears when the player selects the tile; for components of a tile's template.</summary>
+/// <summary>A component of a tile's template that is told when the player selects the tile.</summary>
 public interface iTappableTemplate
 {
     void OnSelected(bool selected);
@@ -12,10 +12,10 @@ public class Template_TileViewArchetype<TileType, TileViewType> : SceneObject_Ti
 {
     public SceneObject? Template { get; set; }
 
-    /// <summary>Tells the template's <see cref="iTappableTemplate"/> of the selection.</summary>
+    /// <summary>True to tell the template's <see cref="iTappableTemplate"/> of the selection.</summary>
     public bool RunsOnSelectedEffect { get; set; }
 
-    /// <summary>The tile shakes when it was touched and let go.</summary>
+    /// <summary>True when the tile shakes after it was touched and let go.</summary>
     public bool RunsOnSelectedAnimation { get; set; } = true;
 
     protected override SceneObject GetSceneObject(TileType tile, TileViewType tileView, BoardController boardController) =>

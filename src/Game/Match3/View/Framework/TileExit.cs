@@ -3,7 +3,7 @@ namespace Lumavale.Match3.View;
 /// <summary>The last animation of a tile's view. The board goes on meanwhile, and keeps the view until it is over.</summary>
 static class TileExit
 {
-    /// <param name="lastState">Whoever calls has set the parameter that leads there.</param>
+    /// <param name="lastState">The animator's last state. The caller has set the parameter that leads there.</param>
     public static void ShowExit(this TweenTransform_TileViewData tileView, Animator? animator, int lastState, CancellationToken cancellationToken)
     {
         tileView.EndCurrentAnimation(false);
@@ -17,7 +17,7 @@ static class TileExit
         }
     }
 
-    /// <summary>For pieces that fly to their goal themselves, as soon as the animator is in the state.</summary>
+    /// <summary>Lets the piece's own object fly to the goal, as soon as the animator is in <paramref name="flyingState"/>.</summary>
     public static async ValueTask<FlyoutParams?> FlyToGoal(this SceneObject_TileViewData tileView, Animator? animator, int flyingState, CancellationToken cancellationToken)
     {
         tileView.FliesToGoal = true;
@@ -25,7 +25,7 @@ static class TileExit
         return tileView.Fly();
     }
 
-    /// <summary>The flight of the object itself, after which the view may go.</summary>
+    /// <summary>Makes a flight of the piece's own object. After it the view may end.</summary>
     public static FlyoutParams Fly(this SceneObject_TileViewData tileView) => new()
     {
         StartPosition = tileView.SceneObject!.Position,

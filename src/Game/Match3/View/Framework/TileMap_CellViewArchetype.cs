@@ -8,7 +8,7 @@ public abstract class BaseSingleTileMap_CellViewArchetype<CellType, CellViewType
 
     public int OrderInLayer { get; set; }
 
-    /// <summary>That of the present board.</summary>
+    /// <summary>The map of the present board.</summary>
     [NotAuthored]
     public TileMap Tilemap { get; set; } = null!;
 
@@ -20,7 +20,7 @@ public abstract class BaseSingleTileMap_CellViewArchetype<CellType, CellViewType
 public abstract class TileMap_CellViewArchetype<CellType, CellViewType> : BaseSingleTileMap_CellViewArchetype<CellType, CellViewType>
     where CellType : Cell where CellViewType : CellViewData, new()
 {
-    /// <summary>None: the place stays empty.</summary>
+    /// <summary>The cell's picture; null to leave the place empty.</summary>
     protected abstract Picture? GetTile(CellType cell, CellViewType cellView);
 
     protected override void OnCellCreated(CellType cell, CellViewType cellView, BoardController boardController) => Set(cell, GetTile(cell, cellView));

@@ -6,10 +6,10 @@ namespace Lumavale.Match3.View;
 // next one, so that it never stops on its way.
 public abstract partial class TweenTransform_TileViewArchetype<TileType, TileViewType>
 {
-    /// <summary>Farther than this, in cells, the view jumps.</summary>
+    /// <summary>The longest leg in cells. Over a longer way the view jumps.</summary>
     const float LongestLeg = 2;
 
-    /// <summary>So near to its end, a leg is over.</summary>
+    /// <summary>Distance from its end, in cells, at which a leg is over.</summary>
     const float Arrived = .05f;
 
     async Task RunFallAnimation(TileType tile, TileViewType tileView)
@@ -32,7 +32,7 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
         HeadFor(target, tileView);
     }
 
-    /// <summary>The edges at which a leg leaves its cell and enters the next, if the first hands its tiles on to one that is not its neighbour.</summary>
+    /// <summary>Returns the edges at which a leg leaves its cell and enters the next one, if it leads through a portal; null for all others.</summary>
     (Vector2 Entrance, Vector2 Exit)? FindPortal(Vector2 from, Vector2 to)
     {
         if (GroundAt(from) is not { } start || GroundAt(to) is not { } end) return null;
@@ -61,7 +61,7 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
         EventManager.Fire(this, new TileFallEvent());
     }
 
-    /// <summary>Once for each tick of the board.</summary>
+    /// <summary>Moves the view on, once for each tick of the board.</summary>
     void UpdateFall(TileType tile, TileViewType tileView)
     {
         if (tileView.FallUpdateTick == BoardState.TickCount) return;
@@ -96,10 +96,10 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
         if (remaining <= Arrived) EndLeg(tile, tileView);
     }
 
-    /// <summary>From 0 to 1, and never alike for neighbours.</summary>
+    /// <summary>The share of the stagger for a column, from 0 to 1. Neighbours never have the same.</summary>
     static float StaggerOf(int column) => column * 3 % 5 / 4f;
 
-    /// <summary>How far the view must stay back, because it comes too near to the one ahead; it then goes on with the speed of that one.</summary>
+    /// <summary>Returns how far the view must stay back, because it comes too near to the one ahead. It then goes on with the speed of that one.</summary>
     static float GetLackOfDistance(TileViewType tileView, TweenTransform_TileViewData ahead, Vector2 place, float fallDelay)
     {
         var between = ahead.Position - place;
@@ -109,11 +109,13 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
         return 1 - distance;
     }
 
-    /// <summary>The falling view of the tile that went this way before; it has taken its own step of this tick already.</summary>
+    /// <summary>
+    /// Finds the falling view of the tile that went this way before, and lets it take its own step of this tick first. Null when there is none.
+    /// </summary>
     TweenTransform_TileViewData? FindFallAhead(TileType tile)
     {
         var (board, position) = (BoardState, tile.Position);
-        // Cells that gravity leads in a circle may point at each other.
+        // The steps are limited, because cells may point at each other in a circle.
         for (var steps = board.Tiles.Slots.Length; steps > 0; steps--)
         {
             if (board.Positioning.GetCellAtPosition(position) is not { LastTileFallPosition: var next } || next == tile.Position || !board.Tiles.Contains(next)) return null;
@@ -144,7 +146,7 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
             return;
         }
         tileView.LeavePortal();
-        // The board may let the tile fall on; it then asks for that, and the leg is in the queue.
+        // Asks the board whether the tile falls on. If so, the next leg is in the queue now.
         if (tileView.QueuedFalls.Count == 0) BoardState.Positioning.UpdateFallingTile(tile, true);
         if (tileView.QueuedFalls.TryDequeue(out var next))
         {
@@ -155,13 +157,13 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
         tileView.EndFall();
     }
 
-    /// <summary>The tile is squashed and bounces. Nobody waits for that.</summary>
+    /// <summary>Squashes the tile when it has landed, and lets it bounce. The task does not wait for the bounce.</summary>
     async Task RunTileLandedAnimation(TileType tile, TileViewType tileView, CancellationToken cancellationToken)
     {
         var landing = ++tileView.LandID;
         while (tileView is { Falling: true, Destroyed: false })
             if (await Wait.NextFrame(cancellationToken).OrCancelled()) return;
-        // Whatever shows the view now goes on.
+        // If something else moves the view by now, the tile does not bounce.
         if (tileView.Destroyed || landing != tileView.LandID || tileView.ViewState != ViewState.AtRest || cancellationToken.IsCancellationRequested) return;
 
         tileView.FallDuration = 0;
@@ -184,7 +186,7 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
         }
     }
 
-    /// <summary>A new tile behind one that is still falling comes in at the distance and with the speed that it would have if both had fallen all the way.</summary>
+    /// <summary>Gives a new tile behind one that still falls the distance and the speed that it would have if both had fallen all the way.</summary>
     void FollowTileAhead(TileType tile, TileViewType tileView)
     {
         var board = BoardState;

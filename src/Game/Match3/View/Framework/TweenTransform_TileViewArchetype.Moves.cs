@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Lumavale.Match3.View;
 
-// What the player causes: swaps, hints, shuffles, and a shake of the head.
+// Movements that the player causes: swaps, hints, shuffles, and the shake of a touched tile.
 public abstract partial class TweenTransform_TileViewArchetype<TileType, TileViewType>
 {
-    /// <summary>How far a hint moves a tile towards its place in the move, and by how much one for a tap enlarges it.</summary>
+    /// <summary>How far a hint moves a tile, in cells; by which share a hint for a tap enlarges it.</summary>
     const float HintWay = .5f, HintGrowth = .6f;
 
     const float ShuffleGrowth = 1.3f;
@@ -21,7 +21,7 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
         if (tileView.Destroyed) return;
         tileView.EndCurrentAnimation(false);
         tileView.ViewState = ViewState.AnimatingActive;
-        // Whoever hears of the swap in this frame can still delay it.
+        // Anything that hears of the swap in this frame can still delay it.
         await Wait.At(FramePoint.Awaits);
         for (var end = Time.Now + LongestSwapDelay; tileView.DelaySwapVisuals; await Wait.NextFrame())
         {

@@ -3,13 +3,13 @@ using System.Numerics;
 namespace Lumavale.Match3.View;
 
 /// <summary>
-/// The base of nearly every look of a tile: it brings the tile's view to where the rules want it. Tiles grow or fall in, land, merge, shrink, and ride on belts.
-/// The classes below it copy place and size onto what is drawn. Falls and what the player causes stand in the files beside this one.
+/// The base of nearly every look of a tile: it brings the tile's view to where the rules want it. Tiles grow or fall in, land, merge, shrink, and ride on
+/// belts. Derived classes copy place and size onto what is drawn. Falls and what the player causes stand in the files beside this one.
 /// </summary>
 public abstract partial class TweenTransform_TileViewArchetype<TileType, TileViewType> : TileViewArchetype<TileType, TileViewType>, IEffectArchetype
     where TileType : Tile where TileViewType : TweenTransform_TileViewData, new()
 {
-    /// <summary>A collected piece flies to its goal; else it counts there at once.</summary>
+    /// <summary>True when a collected piece flies to its goal. Otherwise the goal's number changes at once.</summary>
     public bool ShowFlyout { get; set; } = true;
 
     /// <summary>The effects that this look plays: they are made ready before the level.</summary>
@@ -68,12 +68,12 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
         tileView.EndCurrentAnimation(true);
     }
 
-    /// <summary>Nothing shows the view anywhere else: it belongs on its cell.</summary>
+    /// <summary>True when nothing moves the view, so that it belongs on its cell.</summary>
     static bool IsOffDuty(TileType tile, TileViewType tileView) =>
         !tileView.ActiveTween.IsActive && tile.State is not (TileState.Falling or TileState.Matched or TileState.Destroyed)
         && !tileView.LerpAnimationActive && tileView.ViewState == ViewState.AtRest && Time.Frame - tileView.LastTweenCompleteFrame > 2;
 
-    /// <summary>On its cell or, when it comes in at the edge of the floor, hidden one step before that.</summary>
+    /// <summary>Puts a new view on its cell or, when the tile comes in at the edge of the floor, hidden one step before that.</summary>
     void PositionTileView(TileType tile, TileViewType tileView)
     {
         var board = BoardState;
@@ -86,9 +86,9 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
 
     // ---- Driving a view ----
 
-    /// <summary>Ends what moves the view, and lets the tween do so from now on.</summary>
-    /// <param name="state">What the view is until the end of the tween; then it rests.</param>
-    /// <param name="forced">What moved the view stops where it is.</param>
+    /// <summary>Ends the view's present movement, and lets the tween move it.</summary>
+    /// <param name="state">The view's state until the end of the tween. Then it is at rest.</param>
+    /// <param name="forced">True to stop the present movement where it is, instead of jumping to its end.</param>
     static Tween Drive(TileViewType tileView, ViewState state, Tween tween, bool forced = false)
     {
         tileView.EndCurrentAnimation(forced);
@@ -127,7 +127,7 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
         await tileView.ActiveTween.Wait(cancellationToken);
     }
 
-    /// <summary>The piece shrinks or, when its match makes a power-up, slides to where that will stand.</summary>
+    /// <summary>Shrinks the piece or, when its match makes a power-up, slides it to where that will stand.</summary>
     Task RunMatchedAnimation(BoardPosition target, TileType tile, TileViewType tileView, CancellationToken cancellationToken)
     {
         if (tileView.Destroyed) return Task.CompletedTask;
@@ -140,7 +140,7 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
         return Drive(tileView, ViewState.AnimatingPassive, tween.Unscaled()).Wait(cancellationToken);
     }
 
-    /// <summary>What is nearer to the place of the merge lies on top.</summary>
+    /// <summary>Draws pieces that are nearer to the place of the merge on top.</summary>
     static void SetMergeRenderOrder(TileType tile, TileViewType tileView, BoardPosition target)
     {
         if (tileView is not StandardColour_TileViewData { SortingGroupController: { } group }) return;

@@ -3,31 +3,31 @@ using System.Numerics;
 namespace Lumavale.Match3.View;
 
 /// <summary>
-/// Every time, speed and curve of the board's animations: seconds and cells per second, where nothing else is said. Shakes go from 0 to 1. What rules
-/// read, too, stands in <see cref="IAnimationSettings"/>.
+/// All times, speeds and curves of the board's animations, in seconds and cells per second where nothing else is said. Shakes go from 0 to 1. Those that
+/// the rules read, too, stand in <see cref="IAnimationSettings"/>.
 /// </summary>
 public sealed class AnimationSettings : Asset, IAnimationSettings
 {
     // ---- Hints and selection ----
 
-    /// <summary>The player has not moved for so long when a hint comes.</summary>
+    /// <summary>The time without a move after which a hint comes.</summary>
     public float AIHintTime { get; set; } = 2;
 
     public float AIHintAnimationTime { get; set; } = 1;
 
-    /// <summary>There and back: 0 is rest, 1 the whole way.</summary>
+    /// <summary>How far a hint moves a tile, there and back: 0 is rest, 1 the whole way.</summary>
     public Curve HintAnimationCurve { get; set; } = Curve.EaseInOut(0, 0, 1, 1);
 
     public float TileSelectShakeDuration { get; set; } = .5f;
 
-    /// <summary>Sideways, in cells; it ends at 0.</summary>
+    /// <summary>How far a touched tile moves sideways, in cells. The curve ends at 0.</summary>
     public Curve TileSelectShakeCurve { get; set; }
 
     // ---- Coming and going ----
 
     public Curve SpawnedEasing { get; set; } = Curve.Linear(0, 0, 1, 1);
 
-    /// <summary>From full size (0) to nothing (1).</summary>
+    /// <summary>How a tile shrinks, from full size (0) to nothing (1).</summary>
     public Curve DestroyedEasing { get; set; } = Curve.Linear(0, 0, 1, 1);
 
     public float DestroyDuration { get; set; } = .5f;
@@ -38,12 +38,12 @@ public sealed class AnimationSettings : Asset, IAnimationSettings
 
     public float MatchedGemShatterPFXDelay { get; set; } = .4f;
 
-    /// <summary>From the match to the burst of a coloured piece.</summary>
+    /// <summary>The time from the match to the burst of a coloured piece.</summary>
     public float ColouredGemMatchedOrDestroyedPFXDelay { get; set; } = .4f;
 
     public float SpawnDuration { get; set; } = .5f;
 
-    /// <summary>A new power-up waits for the pieces that merge into it.</summary>
+    /// <summary>How long a new power-up waits for the pieces that merge into it.</summary>
     public float BoosterSpawnDelay { get; set; } = .5f;
 
     public float TileMergeDuration { get; set; } = .5f;
@@ -60,27 +60,27 @@ public sealed class AnimationSettings : Asset, IAnimationSettings
 
     public float PanToNextSectionDelay { get; set; } = 1;
 
-    /// <summary>A factor: the diagonal way is longer.</summary>
+    /// <summary>Factor for the speed of a diagonal fall, whose way is longer.</summary>
     public float DiagonalFallSpeed { get; set; } = 1.41421f;
 
-    /// <summary>A tile begins to fall so much later than the one ahead of it.</summary>
+    /// <summary>How much later a tile begins to fall than the one ahead of it.</summary>
     public float FallDelay { get; set; } = .08f;
 
-    /// <summary>Columns begin to fall up to so many seconds apart, so that a large refill does not come in rigid rows.</summary>
+    /// <summary>The longest time between the starts of two columns, so that a large refill does not come in rigid rows.</summary>
     public float FallStagger { get; set; }
 
-    /// <summary>The speed of a fall by the seconds since it began.</summary>
+    /// <summary>The speed of a fall, by the seconds since it began.</summary>
     public Curve FallSpeedCurve { get; set; } = Curve.Linear(0, 0, 3, 10);
 
     public float LandDuration { get; set; }
 
-    /// <summary>How much flatter a landed tile is.</summary>
+    /// <summary>By which share a landed tile is flatter.</summary>
     public Curve LandSquishCurve { get; set; }
 
     /// <summary>How far a landed tile bounces back, in cells.</summary>
     public Curve LandBounceCurve { get; set; }
 
-    /// <summary>For belts: a step, or a way through a tunnel.</summary>
+    /// <summary>The time for one step of a belt, or for the way through its tunnel.</summary>
     public float ConveyorBeltMoveTime { get; set; }
 
     // ---- Rockets ----
@@ -89,7 +89,7 @@ public sealed class AnimationSettings : Asset, IAnimationSettings
 
     public float RowBombDelayQuad { get; set; } = .6f;
 
-    /// <summary>From each cell of the row to the next one.</summary>
+    /// <summary>The time from each cell of the row to the next one.</summary>
     public float RowBombDamageSpreadSpeed { get; set; } = .05f;
 
     public float RowBombTileFallDelay { get; set; } = 1.5f;
@@ -104,10 +104,10 @@ public sealed class AnimationSettings : Asset, IAnimationSettings
 
     public float LargeBombWindUpTime { get; set; } = .4f;
 
-    /// <summary>From each ring of the blast to the next one.</summary>
+    /// <summary>The time from each ring of the blast to the next one.</summary>
     public float RadiusBombSpreadSpeed { get; set; } = .1f;
 
-    /// <summary>Tiles around a blast stay so long before they fall.</summary>
+    /// <summary>How long nothing falls into the place of a blast.</summary>
     public float BombLockTilesTime { get; set; } = .2f;
 
     // ---- Homing flyers ----
@@ -136,15 +136,15 @@ public sealed class AnimationSettings : Asset, IAnimationSettings
 
     // ---- Disco balls ----
 
-    /// <summary>Until a piece has turned into a power-up.</summary>
+    /// <summary>The time from one piece to the next, when a disco ball hits them or turns them into power-ups.</summary>
     public float DiscoBallComboReplaceTime { get; set; }
 
-    /// <summary>From one such piece to the next.</summary>
+    /// <summary>The time from the start of a line until its piece vanishes, to become a power-up.</summary>
     public float DiscoBallComboReplaceDelayTime { get; set; }
 
     public float DiscoBallComboDestroyDelayTime { get; set; }
 
-    /// <summary>The flight of a line to its piece.</summary>
+    /// <summary>The time in which a line flies to its piece.</summary>
     public float DiscoBallComboMissleTime { get; set; }
 
     public float DiscoBallTransitionTime { get; set; } = 1;
@@ -193,7 +193,7 @@ public sealed class AnimationSettings : Asset, IAnimationSettings
 
     public float ArrowRotationSpeed { get; set; } = 30;
 
-    /// <summary>In degrees.</summary>
+    /// <summary>Degrees.</summary>
     public float ArrowFallTurn { get; set; } = 30;
 
     public Vector3 ArrowFallRotation => new(0, 0, ArrowFallTurn);
@@ -206,13 +206,13 @@ public sealed class AnimationSettings : Asset, IAnimationSettings
 
     public float LockedTileUnfreezeTime { get; set; } = .1f;
 
-    /// <summary>The bonus at the end of a level: from ray to ray, their speed, and a last pause.</summary>
+    /// <summary>The time from ray to ray, in the bonus at the end of a level. The next two are the rays' speed and a last pause.</summary>
     public float EORRayDelay { get; set; } = .1f;
 
     public float EORRaySpeed { get; set; } = 30;
 
     public float EOREndDelay { get; set; }
 
-    /// <summary>The number of frames that come nearest to the time, as long as frames are as now; at least 1 for any time but 0.</summary>
+    /// <summary>Converts a time to a number of frames as long as the present one; at least 1 for any time but 0.</summary>
     public static int ToFrameTime(float seconds) => seconds == 0 ? 0 : Math.Max(1, (int)MathF.Round(seconds * (1 / Time.Delta)));
 }

@@ -27,7 +27,7 @@ public sealed class TileColourIcon
     public Picture? OverrideShadowIcon { get; set; }
 }
 
-/// <summary>What stands for a kind in goals.</summary>
+/// <summary>The icon that stands for a kind in goals.</summary>
 public sealed class ArchetypeIcon
 {
     public required BaseArchetype Archetype { get; set; }

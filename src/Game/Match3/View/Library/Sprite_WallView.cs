@@ -5,7 +5,7 @@ namespace Lumavale.Match3.View;
 /// <summary>Draws each wall as a sprite on the side between two cells.</summary>
 public sealed class Sprite_WallView : WallView
 {
-    /// <summary>It lies level; on the other sides it is turned, or <see cref="VerticalWallSprite"/> stands there.</summary>
+    /// <summary>The picture of a horizontal wall. For a vertical one it is turned, unless there is a <see cref="VerticalWallSprite"/>.</summary>
     public Picture? WallSprite { get; set; }
 
     public Picture? VerticalWallSprite { get; set; }

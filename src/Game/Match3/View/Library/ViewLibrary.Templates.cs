@@ -84,7 +84,7 @@ public sealed partial class ViewLibrary
     [field: MaybeNull]
     public Picture Match3Background { get => Filled(field, "Match3 background has not been set on view library"); set; }
 
-    /// <summary>None: an empty object does.</summary>
+    /// <summary>The template of the board's parent object; null for an empty one.</summary>
     public SceneObject? BoardContainerTemplate { get; set; }
 
     static T Filled<T>(T? value, string otherwise) where T : class => value ?? throw new InvalidOperationException(otherwise);

@@ -15,13 +15,13 @@ public sealed partial class ViewLibrary : BaseLoadableMatch3Asset
 
     public ArchetypeIcon[] Icons { get; set; } = [];
 
-    /// <summary>Below this folder lie the pages of the kinds; none: there are none.</summary>
+    /// <summary>The folder of the kinds' pages; empty when there are none.</summary>
     public string PagesFolder { get; set; } = "";
 
     /// <summary>Each look once, those of cells included.</summary>
     public IEnumerable<BaseViewArchetype> AllTileViewArchetypes => ArchetypePairs.Select(pair => pair.ViewArchetype).OfType<BaseViewArchetype>().Distinct();
 
-    /// <summary>An entry without one of its sides is an error.</summary>
+    /// <summary>Throws when an entry lacks its kind or its look.</summary>
     public void Validate()
     {
         foreach (var pair in ArchetypePairs)
@@ -31,7 +31,7 @@ public sealed partial class ViewLibrary : BaseLoadableMatch3Asset
         }
     }
 
-    /// <summary>None for a kind without a look.</summary>
+    /// <summary>Returns null for a kind without a look.</summary>
     public BaseViewArchetype? GetViewArchetype(BaseArchetype archetype)
     {
         if (archetypeLookup.Count == 0) FillArchetypeLookup();
@@ -48,7 +48,7 @@ public sealed partial class ViewLibrary : BaseLoadableMatch3Asset
             ? icon
             : throw new InvalidOperationException($"No shadow icon set for tile colour: {colour}");
 
-    /// <summary>From now on, and until it is removed, the colour looks like this.</summary>
+    /// <summary>Changes how a colour looks, until the override is removed.</summary>
     public void OverrideColourIcon(TileColour colour, Picture colourSprite, Picture shadowSprite)
     {
         var entry = FindColour(colour) ?? throw new InvalidOperationException($"Unable to override tile colour {colour} since it is missing from the list!");
@@ -62,7 +62,7 @@ public sealed partial class ViewLibrary : BaseLoadableMatch3Asset
         entry.HasOverride = false;
     }
 
-    /// <summary>What stands for the kind in goals.</summary>
+    /// <summary>The icon that stands for the kind in goals.</summary>
     public Picture GetArchetypeIcon(BaseArchetype archetype)
     {
         if (archetypeIconLookup.Count == 0)
@@ -70,12 +70,12 @@ public sealed partial class ViewLibrary : BaseLoadableMatch3Asset
         return archetypeIconLookup.GetValueOrDefault(archetype) ?? throw new InvalidOperationException($"No icon set for archetype: {archetype}");
     }
 
-    /// <summary>What a goal shows for a target.</summary>
+    /// <summary>The picture that a goal shows for a target.</summary>
     public Picture GetGoalIcon(IGoalTargetObject target) =>
         target is CollectColourTiles_Goal.TargetTileObject { Colour: var colour } ? GetColourTileIcon(colour)
         : GetArchetypeIcon(target.TargetArchetype ?? throw new InvalidOperationException($"No icon set for goal target: {target.TargetName}"));
 
-    /// <summary>Where the views of a new board stand.</summary>
+    /// <summary>Makes the parent object for the views of a new board.</summary>
     public SceneObject GetNewBoardContainer() => BoardContainerTemplate?.Instantiate() ?? new SceneObject("Board Container");
 
     protected override void OnLoaded()
@@ -97,7 +97,7 @@ public sealed partial class ViewLibrary : BaseLoadableMatch3Asset
         }
     }
 
-    // Asked for every piece after each tick.
+    // This is called for every piece after each tick, so it allocates nothing.
     TileColourIcon? FindColour(TileColour colour)
     {
         foreach (var entry in ColourIcons)

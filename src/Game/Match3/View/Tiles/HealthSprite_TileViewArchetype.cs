@@ -3,7 +3,7 @@ namespace Lumavale.Match3.View;
 /// <summary>A picture for each state of health.</summary>
 public class HealthSprite_TileViewArchetype : Sprite_TileViewArchetype<Tile, SpriteRenderer_TileViewData>
 {
-    /// <summary>The first entry with at least the tile's health counts.</summary>
+    /// <summary>The pictures, from the lowest health on. The first one with at least the tile's health is shown.</summary>
     public HealthSprite[] HealthSprites { get; set; } = [];
 
     protected override Picture? GetSprite(Tile tile, SpriteRenderer_TileViewData tileView, BoardController boardController)

@@ -1,8 +1,8 @@
 namespace Lumavale.Match3.View;
 
 /// <summary>
-/// An obstacle that its template's animator wears down: the states "Health_3", "Health_2" ... begin as the hits fall. The board lets others into the place
-/// when "Health_0" is over. Two more states are optional: "Gone" for what flies about after that, and "Spawned" for a tile that comes during play.
+/// An obstacle whose template has an animator that shows how it is worn down, see <see cref="HealthStages"/>. Other tiles can fall into its place when the
+/// state "Health_0" is over. Two more states are optional: "Gone" for what flies about after that, and "Spawned" for a tile that comes during play.
 /// </summary>
 [NeedsAnimator(States = ["Health_0"], Parameters = ["ObstacleState"])]
 public class MasterAnimator_TileViewArchetype : Template_TileViewArchetype<Tile, Animator_TileViewData>
@@ -15,7 +15,7 @@ public class MasterAnimator_TileViewArchetype : Template_TileViewArchetype<Tile,
         if (!tileView.SceneObject.Exists()) return;
         var animator = tileView.Animator = tileView.SceneObject.GetBelow<Animator>() ?? throw new InvalidOperationException("Failed to find ring box animator!");
         animator.BeginAtHealth(tile.Health);
-        // Equal things that break together would look like one.
+        // Animators run at slightly different speeds, so that equal things that break together do not move as one.
         animator.Speed = Chance.Range(.9f, 1.1f);
     }
 
