@@ -3,15 +3,15 @@ using System.Runtime.InteropServices;
 
 namespace Lumavale.Match3;
 
-/// <summary>A set of board positions: those that a spawner feeds.</summary>
+/// <summary>A set of board positions: those that a spawner fills.</summary>
 public sealed class BoardRegion
 {
-    /// <summary>As authored; <see cref="Offset"/> is added to each to give a board position.</summary>
+    /// <summary>The positions as authored; <see cref="Offset"/> is added to each to get the board position.</summary>
     public BoardPosition[] Points { get; set; } = [];
 
     public BoardPosition Offset { get; set; }
 
-    /// <summary>Rows of the board from its top, drawn like its picture: a '*' is a point of the region.</summary>
+    /// <summary>Reads the rows of a board from its top, where '*' marks a position of the region and '.' any other.</summary>
     public static BoardRegion Parse(string text)
     {
         if (text.Split().Except(["", ".", "*"]).FirstOrDefault() is { } wrong) throw new FormatException($"\"{wrong}\" is neither \"*\" nor \".\"");
@@ -30,12 +30,12 @@ public sealed class BoardRegion
 
     public bool ContainsPoint(BoardPosition point) => GetPointID(point) >= 0;
 
-    /// <summary>The index of the point at a board position, or -1. Of equal points the last one counts.</summary>
+    /// <summary>The index in <see cref="Points"/> of a board position, or -1. Of equal points the last one counts.</summary>
     public int GetPointID(BoardPosition point) =>
-        // Compared as whole numbers, many at a time: asked for every free cell in every tick.
+        // Compares each point as one whole number, many at a time: this is asked for every free cell in every tick.
         MemoryMarshal.Cast<BoardPosition, long>(Points).LastIndexOf(Unsafe.BitCast<BoardPosition, long>(point - Offset));
 
-    /// <summary>Shares the points.</summary>
+    /// <summary>A copy with an offset of its own; the points are shared.</summary>
     public BoardRegion Clone() => (BoardRegion)MemberwiseClone();
 
     public override string ToString() => Points.Length == 0 ? "()" : string.Join(", ", Points);

@@ -1,19 +1,19 @@
 namespace Lumavale.Match3;
 
-/// <summary>What a board is made of. The board owns the grids, sections and goals that it is given, and copies the spawners.</summary>
+/// <summary>Everything that a board is made of. The board owns the given grids, sections and goals, and copies the spawners.</summary>
 public sealed class BoardSetup
 {
     public required CellGrid Cells { get; init; }
 
     public required Grid<Tile?> Tiles { get; init; }
 
-    /// <summary>A wall under the position.</summary>
+    /// <summary>True for a position with a wall below it.</summary>
     public Grid<bool>? HorizontalWalls { get; init; }
 
-    /// <summary>A wall to the right of the position.</summary>
+    /// <summary>True for a position with a wall to its right.</summary>
     public Grid<bool>? VerticalWalls { get; init; }
 
-    /// <summary>Without sections the whole board is one.</summary>
+    /// <summary>Empty when the whole board is one section.</summary>
     public LevelSection[] Sections { get; init; } = [];
 
     public IEnumerable<BoardPosition> PreventShufflePositions { get; init; } = [];
@@ -29,10 +29,10 @@ public sealed class BoardSetup
     /// <summary>Each kind that can stand on the board, once.</summary>
     public IReadOnlyList<BaseArchetype> UniqueArchetypes { get; init; } = [];
 
-    /// <summary>0 asks for a board that cannot be replayed.</summary>
+    /// <summary>The beginning of all random numbers; 0 to draw one.</summary>
     public uint Seed { get; init; }
 
-    /// <summary>A copy goes on with its source's streams instead of starting from the seed.</summary>
+    /// <summary>Null to start from the seed. A copy of a board goes on with the random numbers of the original.</summary>
     public RandomStream? Random { get; init; }
 
     public RandomStream? SpawnerRandom { get; init; }

@@ -2,12 +2,11 @@ using System.Text;
 
 namespace Lumavale.Match3;
 
-// Copies of the board on which moves are tried unseen, and its layout as text and hash.
+// Copies of the board, on which moves are tried unseen, and the board's layout as text and hash.
 public sealed partial class BoardState
 {
     /// <summary>
-    /// An independent board in the same state with a hidden view, which draws the same random numbers next. Only kinds and level
-    /// properties are shared.
+    /// An independent board in the same state, with a hidden view. It draws the same random numbers next. Only kinds and level properties are shared.
     /// </summary>
     public BoardState Clone()
     {
@@ -41,8 +40,8 @@ public sealed partial class BoardState
     }
 
     /// <summary>
-    /// The layout in one line, row by row: the codes of what is anchored at each position, lowest first. A number stands for one more
-    /// empty position than it says; those at the end of a row are left out.
+    /// The layout in one line, row by row: the codes of the pieces that are anchored at each position, lowest first. A number n stands for n + 1 empty
+    /// positions; those at the end of a row are left out.
     /// </summary>
     public string GetLayoutString(bool includeTileIds)
     {
@@ -68,7 +67,7 @@ public sealed partial class BoardState
         return text.ToString();
     }
 
-    /// <summary>Equal for boards whose pieces look the same.</summary>
+    /// <summary>The same number for boards whose pieces look the same.</summary>
     public int LayoutHashCode()
     {
         unchecked
@@ -132,7 +131,7 @@ public sealed partial class BoardState
             if (includeTileIds) text.Append('+').Append(tile.TileId);
             text.Append(' ');
         }
-        // The last blank or, where only parts of larger pieces lie, the separator before.
+        // Takes off the last blank or, where only parts of larger pieces lie, the separator before it.
         if (text.Length > 0) text.Length--;
     }
 }

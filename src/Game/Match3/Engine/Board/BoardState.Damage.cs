@@ -1,11 +1,11 @@
 namespace Lumavale.Match3;
 
-// The way in which power-ups, boosters and kinds hurt what stands at a position.
+// How power-ups, boosters and kinds hurt the pieces at a position.
 public sealed partial class BoardState
 {
     /// <summary>
-    /// Hurts the tile and the cells at a position in play, unless a blocker cell protects them, and answers the tile found there. With
-    /// <paramref name="forceHitTile"/> also an invincible tile is hit.
+    /// Hurts the tile and the cells at a position in play, unless a blocker cell protects them. Returns the tile found there. With <paramref
+    /// name="forceHitTile"/> an invincible tile is hit, too, and only a blocker that takes no damage protects it.
     /// </summary>
     public Tile? Damage(
         BoardPosition position, int amount, BoardPosition? damageSourcePosition = null, Tile? damageSource = null, bool forceHitTile = false)
@@ -35,7 +35,7 @@ public sealed partial class BoardState
         foreach (var cell in Cells.At(position)) cell?.Damage(amount, this);
     }
 
-    // A tough blocker takes no damage itself either.
+    // A tough blocker is one that takes no damage itself.
     (bool Any, bool Tough) FindBlockers(BoardPosition position)
     {
         var (any, tough) = (false, false);

@@ -1,9 +1,10 @@
 namespace Lumavale.Match3;
 
-// What the player can reach. Every kind, power-up and shuffle asks here, and so needs no rule for sections or for what may lie over a piece.
+// The part of the board that the player can reach. Kinds, power-ups and shuffles ask here, and so need no rules of their own for sections or for what lies over
+// a piece.
 public sealed partial class BoardState
 {
-    /// <summary>What stands in the active section: whoever chooses, counts or shows pieces walks over these.</summary>
+    /// <summary>The pieces in the active section. Rules that choose, count or show pieces walk over these.</summary>
     public OccupiedSlots<Tile> TilesInPlay => InPlay(Tiles.Slots, layers: 1);
 
     /// <inheritdoc cref="TilesInPlay"/>
@@ -19,10 +20,14 @@ public sealed partial class BoardState
         }
     }
 
-    /// <summary>Pieces match, move and are hurt only there. A larger one belongs where its anchor lies.</summary>
+    /// <summary>
+    /// True for positions in the active section: only there do pieces match, move and take damage. A larger piece belongs where its anchor lies.
+    /// </summary>
     public bool IsInPlay(BoardPosition position) => Positioning.IsInsideActiveSection(position, false);
 
-    /// <summary>A piece that is put there can be played with: the place is empty or its piece is free, and nothing takes hold of what comes.</summary>
+    /// <summary>
+    /// True when a piece that is put there can be played with: the place is empty or its piece is free, and no cell takes hold of what comes.
+    /// </summary>
     public bool IsFree(BoardPosition position)
     {
         if (!IsInPlay(position) || !Positioning.CellCanAcceptTile(position) || Tiles[position] is { IsFree: false }) return false;
@@ -32,17 +37,17 @@ public sealed partial class BoardState
     }
 
     /// <summary>
-    /// Something else may take this piece's place, uncounted. Only coloured pieces give way, and not those that a goal wants by their kind, such as
-    /// pearls: they never come again. Where nothing stands, nothing is in the way.
+    /// True when something else may take this piece's place without the piece being counted. Only coloured pieces give way. Those that a goal wants by their
+    /// kind, such as pearls, don't: they never come again. An empty place (null) gives way, too.
     /// </summary>
-    /// <param name="sparesColours">Pieces whose colour a goal wants stay, too, though more of them will come.</param>
+    /// <param name="sparesColours">Also spares pieces whose colour a goal wants, though more of them will come.</param>
     public bool GivesWay(Tile? tile, bool sparesColours = false) => tile == null || tile.TileArchetype.HasTag(TileTag.StandardColour)
         && !Array.Exists(Goals, goal => (sparesColours || goal is CollectTiles_Goal) && goal.TileRequired(tile, false));
 
-    /// <summary>A cover out of play, which nobody can open, holds no piece that reaches there from the part in play.</summary>
+    /// <summary>False when the cover is out of play, where nobody can open it, and the piece that reaches under it is in play.</summary>
     public bool CanHold(Cell cover, Tile tile) => IsInPlay(cover.BoardPosition) || !IsInPlay(tile.Position);
 
-    /// <summary>What the cover takes hold of where it lies.</summary>
+    /// <summary>The tile that the cover takes hold of at its position; null when there is none.</summary>
     public Tile? TileToHold(Cell cover) => Tiles[cover.BoardPosition] is { } tile && CanHold(cover, tile) ? tile : null;
 
     OccupiedSlots<T> InPlay<T>(T?[] slots, int layers) where T : class

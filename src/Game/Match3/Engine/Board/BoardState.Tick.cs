@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-// One step of the board, and when it is at rest.
+// One step of the board, and the question whether it is at rest.
 public sealed partial class BoardState
 {
     uint lastFluxTick;
@@ -9,20 +9,20 @@ public sealed partial class BoardState
     int inFluxCounter;
     int activeAnimations;
 
-    /// <summary>The next tick runs the hooks of a move, as soon as it starts.</summary>
+    /// <summary>True when a move was made whose hooks for the first tick after it must still run.</summary>
     public bool QueueOnTurnImmediateCallbacks { get; set; }
 
-    /// <summary>The next rest runs the hooks of a move.</summary>
+    /// <summary>True when a move was made whose hooks for the next rest must still run.</summary>
     public bool QueueOnTurnCallbacks { get; set; }
 
-    /// <summary>Nothing moves, animates, waits or holds the board.</summary>
+    /// <summary>True when nothing moves, animates, waits or holds the board.</summary>
     public bool AtRest =>
         (FirstTick || !mustTick && TickCount - lastFluxTick >= 2)
         && Spawning.NoPendingSpawns && !Animation.HasActiveTasks
         && inFluxCounter == 0 && activeAnimations == 0 && MarkedHomingPositions.Count == 0
         && !AnyTileMoves() && !AnyCellMoves();
 
-    /// <summary>At rest, and what acts after a move has acted, too: belts, for example. Nothing more happens until somebody plays.</summary>
+    /// <summary>True when the board is at rest, and what acts after a move, such as belts, has acted, too. Nothing more happens until somebody plays.</summary>
     public bool HasSettled => !Moves.MoveMadeSinceLastRest && AtRest;
 
     /// <summary>What keeps the board from resting, for the log.</summary>
@@ -41,7 +41,7 @@ public sealed partial class BoardState
         return string.Join("; ", reasons);
     }
 
-    /// <summary>Some tile can fall now.</summary>
+    /// <summary>True when some tile can fall now.</summary>
     public bool TilesCanFall
     {
         get
@@ -89,8 +89,8 @@ public sealed partial class BoardState
     }
 
     /// <summary>
-    /// The part of a tick that nobody decides about: what is gone makes room, and tiles fall and come in. So a cascade goes on while the player's
-    /// swap is on its way; the two tiles stay where they are, and nothing matches before they have changed places.
+    /// Runs only the part of a tick in which cleared pieces make room and tiles fall and come in. So a cascade goes on while the player's swap is still shown.
+    /// The two swapped tiles stay where they are, and nothing matches before they have changed places.
     /// </summary>
     public void TickFalls(TileSwap swap)
     {
@@ -112,7 +112,7 @@ public sealed partial class BoardState
         TickCount++;
     }
 
-    /// <summary>Ticks until the board rests, or for more than <paramref name="tickTimeout"/> ticks if that is above 0. False when it does not rest even then.</summary>
+    /// <summary>Ticks until the board rests. Gives up after <paramref name="tickTimeout"/> ticks if that is above 0, and then returns false.</summary>
     public bool TickUntilRest(bool runAnimations, int tickTimeout = 0)
     {
         var view = Animation.BoardView;
@@ -131,10 +131,10 @@ public sealed partial class BoardState
         }
     }
 
-    /// <summary>Keeps the board busy (true) until the same holder lets go (false), in a <c>finally</c>.</summary>
+    /// <summary>Keeps the board from resting (true), until the same holder calls this again with false, in a <c>finally</c>.</summary>
     public void AddToBoardFluxCounter(bool inFlux) => inFluxCounter += inFlux ? 1 : -1;
 
-    /// <summary>A rule waits for something that the player is being shown, and then goes on.</summary>
+    /// <summary>True while a rule waits for something that the player is being shown.</summary>
     public bool IsHeld => inFluxCounter > 0;
 
     /// <summary>The board ticks at least once more before it rests, also when a rule asks for it within a tick.</summary>
@@ -159,7 +159,7 @@ public sealed partial class BoardState
         return false;
     }
 
-    // A rule that moved a tile and forgot to tell it must not stop the game.
+    // A rule may have moved a tile to another slot without setting its Position. That must not stop the game.
     void RepairPositions()
     {
         for (var x = 0; x < Tiles.Width; x++)
@@ -210,15 +210,15 @@ public sealed partial class BoardState
     void RunStartHooks()
     {
         foreach (var tile in AllTiles) tile.TileArchetype.OnSpawned(tile, this);
-        // Some hooks set off a power-up at once, and a cell that it has broken must not take hold of its tile any more.
+        // Some of these hooks set off a power-up at once. A cell that it has destroyed must not take hold of its tile any more.
         foreach (var cell in AllCells)
             if (cell is { State: not CellState.Destroyed, LaidInPlay: false }) cell.CellArchetype.OnSpawned(cell, Tiles[cell.BoardPosition], this);
         for (var i = 0; i < UniqueArchetypesOnBoard.Count; i++) UniqueArchetypesOnBoard[i].OnBoardSpawned(this);
         foreach (var spawner in Spawners) spawner.SpawnerArchetype.OnLevelStart(spawner, this);
     }
 
-    // Each walk runs its hook once for each piece, also when the hook moves the piece on to a slot that is still to come. A tile out of play
-    // waits: what it does there would count for no goal.
+    // A hook may move its piece to a slot that the walk has not reached yet; MeetsFirst keeps it from being called again there. Tiles out of play are left out,
+    // because what they do would count for no goal.
     void RunTickHooks()
     {
         walk++;
@@ -266,7 +266,7 @@ public sealed partial class BoardState
         for (var i = 0; i < UniqueArchetypesOnBoard.Count; i++) UniqueArchetypesOnBoard[i].OnBoardRestAfterMove(this);
         foreach (var cell in AllCells) cell.CellArchetype.OnRestAfterMoveLate(cell, this);
         Moves.MoveMadeSinceLastRest = false;
-        // What these hooks have started is dealt with before the next rest.
+        // The board ticks on, so that what these hooks have started is dealt with before the next rest.
         lastFluxTick = TickCount;
     }
 }

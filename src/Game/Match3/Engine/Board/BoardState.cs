@@ -57,7 +57,7 @@ public sealed partial class BoardState
 
     public OccupiedSlots<Cell> AllCells => new(Cells.Slots);
 
-    /// <summary>Where things stand and fall.</summary>
+    /// <summary>Says what stands where, and lets tiles fall.</summary>
     public BoardStatePositioning Positioning { get; }
 
     public BoardStateMoves Moves { get; }
@@ -79,15 +79,15 @@ public sealed partial class BoardState
 
     public IReadOnlyList<BaseArchetype> UniqueArchetypesOnBoard { get; }
 
-    /// <summary>One around the whole board, if the level has none.</summary>
+    /// <summary>The sections in the order of play; one around the whole board if the level has none.</summary>
     public LevelSection[] LevelSections { get; }
 
-    /// <summary>Matches, swaps, shuffles and damage happen only here.</summary>
+    /// <summary>The section in play. Matches, swaps, shuffles and damage happen only here.</summary>
     public LevelSection ActiveSection => LevelSections[activeSection];
 
     public uint Seed { get; }
 
-    /// <summary>Serves every choice of the rules but those of the spawners.</summary>
+    /// <summary>The random numbers for every choice of the rules but those of the spawners.</summary>
     public RandomStream Random { get; }
 
     public RandomStream SpawnerRandom { get; }
@@ -97,12 +97,12 @@ public sealed partial class BoardState
     public bool FirstTick => TickCount == 0;
 
     /// <summary>
-    /// The one question rules ask before they wait, ask for an animation or tell the rest of the game: is this the board that the player
-    /// sees? On every other board all sequences are over within the call that started them.
+    /// True on the board that the player sees. Rules ask this before they wait, ask for an animation or tell the rest of the game. On every other board a
+    /// sequence is over within the call that started it.
     /// </summary>
     public bool Animates => Animation.BoardView.AnimationsEnabled;
 
-    /// <summary>The positions at which homing flyers in the air aim. The board does not rest while there are any.</summary>
+    /// <summary>The targets of the homing flyers that are in the air. The board does not rest while there are any.</summary>
     public HashSet<HomingTarget> MarkedHomingPositions { get; } = [];
 
     /// <summary>The largest part of a level that is in play at once.</summary>
@@ -113,16 +113,16 @@ public sealed partial class BoardState
     /// <summary>Moves that kinds found helpful for the player; the move search weighs them.</summary>
     public int BeneficialMoves { get; private set; }
 
-    /// <summary>Coins that the level's pieces have spilled; a win brings them, and what is left in the boxes.</summary>
+    /// <summary>Coins that the level's pieces have spilled. A win pays them, and those that are left in the boxes.</summary>
     public int ExtraCash { get; set; }
 
-    /// <summary>The bonus at the end of a won level has begun.</summary>
+    /// <summary>True once the bonus at the end of a won level has begun.</summary>
     public bool EORActive { get; private set; }
 
-    /// <summary>Each list of listeners belongs to this board alone; a copy starts without any.</summary>
+    /// <summary>Raised when a tile was taken off the board. A copy of the board starts without the listeners of its events.</summary>
     public event Action<Tile>? TileDestroyed;
 
-    /// <summary>With the source of the damage, if any.</summary>
+    /// <summary>Passes the tile that was hit, and the one that hit it; null when no tile did.</summary>
     public event Action<Tile, Tile?>? TileDamaged;
 
     public event Action<BoardPosition>? PositionDamaged;
@@ -131,24 +131,24 @@ public sealed partial class BoardState
 
     public event Action<Cell>? CellDamaged;
 
-    /// <summary>With whether the player set it off directly, and whether it is part of a combination.</summary>
+    /// <summary>Passes the power-up, whether the player set it off directly, and whether it is part of a combination.</summary>
     public event Action<Tile, bool, bool>? BombExploded;
 
     public event Action<Tile>? TileTapped;
 
-    /// <summary>With the name of the combination.</summary>
+    /// <summary>Passes the name of the combination.</summary>
     public event Action<string>? ComboBombExploded;
 
-    /// <summary>With the name of the power-up's factory.</summary>
+    /// <summary>Passes the name of the power-up's factory, and the tile.</summary>
     public event Action<string, Tile>? MatchPowerupCreated;
 
-    /// <summary>A kind gives or takes moves.</summary>
+    /// <summary>A kind gives moves or, with a negative number, takes them.</summary>
     public event Action<int>? OnTurnCountAltered;
 
-    /// <summary>Tiles that one match or blast hit together on the live board.</summary>
+    /// <summary>Raised with the tiles that one match or blast has hit together, for the board that the player sees.</summary>
     public static event Action<IReadOnlyList<Tile>>? OnGemGroupDamaged;
 
-    /// <summary>Tells the rest of the game, if this is the board that the player sees.</summary>
+    /// <summary>Sends a message to the rest of the game, if this is the board that the player sees.</summary>
     public void Fire<T>(object sender, T message) where T : struct
     {
         if (Animates) EventManager.Fire(sender, message);
@@ -179,7 +179,7 @@ public sealed partial class BoardState
         if (Animates) OnGemGroupDamaged?.Invoke(tiles);
     }
 
-    /// <summary>Some goal still needs this very kind of piece.</summary>
+    /// <summary>True when some goal still needs a piece like this one.</summary>
     public bool TileRequiredForGoal(Tile tile)
     {
         foreach (var goal in Goals)
@@ -251,13 +251,13 @@ public sealed partial class BoardState
     public void SetNextSectionActive()
     {
         if (IsLastSection) return;
-        // What this section has cleared counts for no goal of the next, though it may still be seen going.
+        // Pieces that are still being cleared go now, so that they count for no goal of the next section.
         foreach (var tile in TilesInPlay)
             if (tile.State is TileState.Matched or TileState.Destroyed) Clear(tile);
         foreach (var cell in CellsInPlay)
             if (cell.State == CellState.Destroyed) Clear(cell);
         activeSection++;
-        ForceBoardTickBeforeRest(); // what comes into play has its turn before the player
+        ForceBoardTickBeforeRest(); // the pieces that come into play act before the player does
     }
 
     /// <summary>Puts a tile into every slot that it covers; what lies off the board is left out.</summary>
@@ -268,8 +268,8 @@ public sealed partial class BoardState
     }
 
     /// <summary>
-    /// Puts another piece where this one stands, or into a free place. Who first waits until something has flown there holds the piece meanwhile
-    /// (<see cref="TileHold.Claimed"/>), and keeps the board from resting (<see cref="AddToBoardFluxCounter"/>).
+    /// Puts another piece where one stands, or into a free place. A rule that first waits until something has flown there holds the old piece meanwhile (<see
+    /// cref="TileHold.Claimed"/>), and keeps the board from resting (<see cref="AddToBoardFluxCounter"/>).
     /// </summary>
     public Tile Replace(BoardPosition position, TileFactory factory)
     {
@@ -299,8 +299,8 @@ public sealed partial class BoardState
     }
 
     /// <summary>
-    /// Lets a sequence of a rule run on by itself. Its error goes to the log and the board goes on, so the sequence releases whatever it
-    /// holds in a <c>finally</c>.
+    /// Lets a sequence of a rule go on by itself. An error in it is logged and the board plays on, so the sequence must release what it holds in a
+    /// <c>finally</c>.
     /// </summary>
     public void Start(Task sequence)
     {
@@ -323,7 +323,8 @@ public sealed partial class BoardState
         }
     }
 
-    // A section trims its first row and column, so it begins one before the board where the view has room for that.
+    // The first row and column of a section are its border and not in play. So this one begins one position before the board, unless the board fills the whole
+    // view.
     LevelSection CreateDefaultSection()
     {
         var (min, max) = (new BoardPosition(int.MaxValue, int.MaxValue), new BoardPosition(int.MinValue, int.MinValue));

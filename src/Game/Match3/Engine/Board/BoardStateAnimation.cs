@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-/// <summary>The board's link to its view, and the waits by which rules pace what the player sees.</summary>
+/// <summary>The board's link to its view, and the waits with which rules keep pace with what the player sees.</summary>
 public sealed class BoardStateAnimation(BoardState boardState, IBoardView boardView)
 {
     const float ShortestWait = 1 / 120f;
@@ -8,14 +8,14 @@ public sealed class BoardStateAnimation(BoardState boardState, IBoardView boardV
 
     public IBoardView BoardView { get; } = boardView;
 
-    /// <summary>The board does not rest while a wait runs.</summary>
+    /// <summary>True while a wait runs; the board does not rest then.</summary>
     public bool HasActiveTasks => activeTasks > 0;
 
-    /// <summary>Waits on the board that the player sees; over at once on every other.</summary>
+    /// <summary>Waits on the board that the player sees. On every other board the wait is over at once.</summary>
     public Task WaitDelay(float seconds)
     {
         if (seconds <= 0 || !boardState.Animates) return Task.CompletedTask;
-        // The wait runs in game time besides: where a developer speeds the game up, the rules hurry ahead of what is shown.
+        // Wait.Seconds runs in game time already. The division lets rules run ahead of the picture when a developer speeds the game up.
         var delay = seconds / Time.Scale;
         return delay < ShortestWait ? Task.CompletedTask : Run();
 

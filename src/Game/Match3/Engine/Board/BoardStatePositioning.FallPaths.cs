@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-// Gravity: where a tile falls next. A cell holds tiles, or only lets them fall through to the next cell that holds some.
+// Gravity: where a tile falls next. A cell either holds tiles, or lets them fall through to the next cell that holds them.
 public sealed partial class BoardStatePositioning
 {
     static readonly CachedCellData noCell;
@@ -19,14 +19,14 @@ public sealed partial class BoardStatePositioning
     public void ClearCellCache()
     {
         cachedCells = null;
-        // What went in circles until now may find a place.
+        // Tiles that have fallen in circles until now may find a place.
         foreach (var tile in boardState.AllTiles) tile.StepsFallen = 0;
     }
 
     /// <summary>
-    /// The next position of a tile, or <see cref="BoardPosition.None"/>. On the way through fall-through cells
-    /// <paramref name="finalPosition"/> is the holding cell at their end. With <paramref name="checkMoved"/>, tiles that have moved in this
-    /// step are in the way. The choice of a side takes one number from the board's random stream.
+    /// The next position of a falling tile, or <see cref="BoardPosition.None"/>. When the tile falls through cells, <paramref name="finalPosition"/> is the
+    /// holding cell at their end. With <paramref name="checkMoved"/>, tiles that have moved in this step are in the way. The choice of a side takes one number
+    /// from the board's random stream.
     /// </summary>
     BoardPosition GetTileFallPosition(Tile tile, out BoardPosition finalPosition, bool checkMoved, bool allowSides)
     {
@@ -40,7 +40,7 @@ public sealed partial class BoardStatePositioning
         }
         if (straight != BoardPosition.None)
         {
-            // A claim keeps a cell free for what comes through fall-through cells, not from it.
+            // A claimed cell is kept free from other tiles, but not from those that come through fall-through cells.
             if (CellIsVacant(straight, checkMoved) && (!IsClaimed(straight, tile) || !CachedCell(tile.Position).AllowTiles)) return straight;
             if (boardState.Animates && ColumnIsHeld(straight)) return BoardPosition.None;
         }
@@ -89,7 +89,7 @@ public sealed partial class BoardStatePositioning
         return cell.AllowTiles ? tile == null || !checkMoved || !HasMoved(tile) : HasRoomBehind(cell.FallPosition);
     }
 
-    // Each tile on its way through fall-through cells needs a free holding cell of its own, and the asking one too.
+    // True when the cells behind have a free place for each tile that is on its way there, and for one more.
     bool HasRoomBehind(BoardPosition position)
     {
         var waiting = 1;
@@ -106,7 +106,7 @@ public sealed partial class BoardStatePositioning
         return false;
     }
 
-    // What an effect holds in place also holds the column above it, so that nothing slides around it meanwhile.
+    // True when an effect holds something further down in place. The column above it waits, too, so that nothing slides around it.
     bool ColumnIsHeld(BoardPosition position)
     {
         for (var steps = Height; steps > 0; steps--)
@@ -119,7 +119,7 @@ public sealed partial class BoardStatePositioning
         return false;
     }
 
-    // The cell one step on and one to the side, as the falling tile sees it, if the tile can slide there.
+    // The cell diagonally ahead of the tile, to the right or left as the tile sees it; None when the tile can't slide there.
     BoardPosition GetFallSidePosition(Tile tile, bool right, bool checkMoved)
     {
         var from = tile.Position;
@@ -138,7 +138,7 @@ public sealed partial class BoardStatePositioning
         return blocked || ColumnHasFallingTiles(to) ? BoardPosition.None : to;
     }
 
-    // A tile that comes straight down into a cell goes before those that slide into it.
+    // True when a tile will come straight down into the cell. It goes before those that slide in.
     bool ColumnHasFallingTiles(BoardPosition start)
     {
         var (position, below) = (start, BoardPosition.None);
@@ -179,7 +179,7 @@ public sealed partial class BoardStatePositioning
         return cache;
     }
 
-    // Cells that face each other, or a whole ring of them, would hand tiles on for ever: there the first of them holds its tile.
+    // Cells that face each other, or a whole ring of them, would hand tiles on for ever. So the first cell of each ring keeps its tile.
     bool RunsInCircle(CachedCellData[] cache, int start)
     {
         var slot = start;

@@ -1,11 +1,11 @@
 namespace Lumavale.Match3;
 
-// Gravity: which tiles fall, one step of it for each tick, and their landing.
+// Gravity: finds the tiles that fall, moves them on by one step in each tick, and lands them.
 public sealed partial class BoardStatePositioning
 {
     readonly List<Tile> fallingTiles = new(100);
 
-    // Tiles carry the number of the step in which they moved or were found blocked, so that nothing has to be cleared after it.
+    // Numbers of the present steps. A tile whose own number is older has not moved, or was not blocked, in this step; so nothing has to be reset.
     uint moveStep = 1;
     uint blockStep = 1;
 
@@ -64,7 +64,7 @@ public sealed partial class BoardStatePositioning
         return progress;
     }
 
-    /// <summary>Some cell that tiles use lets them fall another way than down.</summary>
+    /// <summary>True when some cell that tiles use lets them fall in another direction than down.</summary>
     public bool HasNonStandardGravity()
     {
         foreach (var cell in boardState.AllCells)
@@ -75,13 +75,13 @@ public sealed partial class BoardStatePositioning
         return false;
     }
 
-    /// <summary>Tiles may have to fall any way, so each fall step looks at all of them.</summary>
+    /// <summary>True when tiles may have to fall in any direction, so that each fall step looks at all of them.</summary>
     internal bool UsesNonStandardGravity { get; private set; }
 
-    /// <summary>A rule is about to turn gravity; there is no way back.</summary>
+    /// <summary>Called when a rule is about to turn gravity. This can't be undone.</summary>
     public void SetNonStandardGravity() => UsesNonStandardGravity = true;
 
-    /// <summary>Some cell, whatever its use, points another way than down.</summary>
+    /// <summary>True when the gravity of some cell, whatever its use, does not point down.</summary>
     public bool HasNonStandardGravityCells()
     {
         foreach (var cell in boardState.AllCells)
@@ -121,7 +121,7 @@ public sealed partial class BoardStatePositioning
         else UpdateFallingTileStatesFast();
     }
 
-    // Where all tiles fall down, only those above a free place need a look. Going upward, the start of one fall wakes the tiles above it.
+    // When all tiles fall down, only those above a free place need a look. The walk goes upward: a tile that begins to fall marks those above it for a look.
     void UpdateFallingTileStatesFast()
     {
         for (var y = Height - 1; y > 0; y--)

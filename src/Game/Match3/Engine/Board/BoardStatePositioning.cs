@@ -1,7 +1,7 @@
 namespace Lumavale.Match3;
 
 /// <summary>
-/// Answers what stands where on a board. A query off the board answers false or nothing. The files beside this one let tiles fall.
+/// Says what stands where on a board. A question about a position off the board gets false or null. The other files of this class let tiles fall.
 /// </summary>
 public sealed partial class BoardStatePositioning
 {
@@ -28,7 +28,9 @@ public sealed partial class BoardStatePositioning
         return tile != null;
     }
 
-    /// <summary>The lowest cell at the position; with <paramref name="mustHoldTiles"/> the lowest that holds tiles or, if allowed, lets them fall through.</summary>
+    /// <summary>
+    /// The lowest cell at the position. With <paramref name="mustHoldTiles"/>, the lowest that holds tiles or, if allowed, lets them fall through.
+    /// </summary>
     public Cell? GetCellAtPosition(BoardPosition position, bool mustHoldTiles = false, bool allowFallTiles = false)
     {
         foreach (var cell in cells.At(position))
@@ -39,10 +41,10 @@ public sealed partial class BoardStatePositioning
         return null;
     }
 
-    /// <summary>The cell on the ground, for positions known to be on the board.</summary>
+    /// <summary>The cell on the ground. The position must be on the board.</summary>
     public Cell? GetCellAtPositionUnsafe(BoardPosition position) => cells[position.X, position.Y, 0];
 
-    /// <summary>The highest cell above the ground.</summary>
+    /// <summary>Finds the highest cell above the ground.</summary>
     public bool TryGetTopLayerCellAtPosition(BoardPosition position, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Cell? cell)
     {
         var stack = cells.At(position);
@@ -55,7 +57,7 @@ public sealed partial class BoardStatePositioning
         return false;
     }
 
-    /// <summary>The lowest cell above the ground.</summary>
+    /// <summary>Finds the lowest cell above the ground.</summary>
     public bool TryGetNonBaseLayerCellAtPosition(BoardPosition position, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Cell? cell)
     {
         var stack = cells.At(position);
@@ -97,7 +99,7 @@ public sealed partial class BoardStatePositioning
         point.X >= cell.Position.X && point.X < cell.Position.X + cell.Size.Width
         && point.Y > cell.Position.Y - cell.Size.Height && point.Y <= cell.Position.Y;
 
-    /// <summary>A wall stands on that side of the position.</summary>
+    /// <summary>True when a wall stands on that side of the position.</summary>
     public bool IsWallAtDirection(BoardPosition position, Direction direction) => direction switch
     {
         Direction.Left => IsWall(boardState.HasVerticalWalls, boardState.VerticalWalls, position - (1, 0)),
@@ -107,7 +109,7 @@ public sealed partial class BoardStatePositioning
         _ => false,
     };
 
-    /// <summary>For two neighbours: a wall stands between them.</summary>
+    /// <summary>True when a wall stands between two neighbours.</summary>
     public bool IsWallBetweenPositions(BoardPosition positionA, BoardPosition positionB)
     {
         if (!boardState.HasHorizontalWalls && !boardState.HasVerticalWalls) return false;
@@ -117,7 +119,7 @@ public sealed partial class BoardStatePositioning
         return IsWallAtDirection(positionA, direction);
     }
 
-    /// <summary>The position is on the board and, without the border, in play.</summary>
+    /// <summary>True when the position is on the board and in the active section, whose border counts only if it is included.</summary>
     public bool IsInsideActiveSection(BoardPosition position, bool includeBorder)
     {
         if (!IsInsideBoard(position)) return false;
@@ -126,8 +128,8 @@ public sealed partial class BoardStatePositioning
     }
 
     /// <summary>
-    /// The corners of the active section, whose border is its first row and column. <paramref name="max"/> may lie one beyond the board:
-    /// whoever walks over positions takes <see cref="BoardState.PlayArea"/>.
+    /// The corners of the active section. Its border is its first row and column. <paramref name="max"/> may lie one beyond the board, so walks over positions
+    /// take <see cref="BoardState.PlayArea"/> instead.
     /// </summary>
     public void GetActiveSectionBounds(bool includeBorder, out BoardPosition min, out BoardPosition max)
     {
@@ -143,11 +145,11 @@ public sealed partial class BoardStatePositioning
         BoardPosition Clamp(BoardPosition corner) => new(Math.Clamp(corner.X, 0, Width), Math.Clamp(corner.Y, 0, Height));
     }
 
-    /// <summary>How urgently homing flyers want the cell: more for fewer points of health.</summary>
+    /// <summary>The cell's priority as a target of homing flyers: higher for less health.</summary>
     public int GetCellHealthPriority(Cell? cell) =>
         cell == null ? TilePriority.PRIORITY_NONE : cell.HomingTargetPriority + cell.CellArchetype.HomingTargetPriority;
 
-    /// <summary>How urgently homing flyers want the tile: more for fewer points of health.</summary>
+    /// <summary>The tile's priority as a target of homing flyers: higher for less health.</summary>
     public int GetTileHealthPriority(Tile? tile) =>
         tile == null ? TilePriority.PRIORITY_NONE
         : tile.HealthHomingPriorty + TilePriority.GetTilePriority(tile.TileArchetype.PriorityType) + tile.TileArchetype.HomingTargetPriority;

@@ -1,8 +1,8 @@
 namespace Lumavale.Match3;
 
 /// <summary>
-/// Brings tiles onto a board: those that rules have queued, each at its own position once that is free, and new ones from the spawners
-/// in free cells of their entry regions.
+/// Brings tiles onto a board. A tile that a rule has queued comes to its own position as soon as that is free. Spawners fill the free cells of their entry
+/// regions with new tiles.
 /// </summary>
 public sealed class BoardStateSpawning(BoardState boardState)
 {
@@ -11,10 +11,10 @@ public sealed class BoardStateSpawning(BoardState boardState)
     readonly List<Tile> spawnQueue = [];
     bool tileSpawnsStalled;
 
-    /// <summary>When off, spawners give no tiles; queued ones still come.</summary>
+    /// <summary>False when spawners give no tiles; queued ones still come.</summary>
     public bool SpawningEnabled { get; set; } = true;
 
-    /// <summary>The queue is empty or stuck, so the board may rest.</summary>
+    /// <summary>True when the queue is empty or none of its tiles finds room, so that the board may rest.</summary>
     public bool NoPendingSpawns => tileSpawnsStalled || spawnQueue.Count == 0;
 
     /// <summary>Queues a tile for its own position.</summary>
@@ -26,7 +26,7 @@ public sealed class BoardStateSpawning(BoardState boardState)
 
     public void SpawnQueuedTiles()
     {
-        // A power-up can be set off before its turn comes.
+        // A power-up can be set off while it is still in the queue.
         spawnQueue.RemoveAll(static tile => tile.State == TileState.Destroyed);
         var placed = false;
         for (var i = 0; i < spawnQueue.Count; i++)
@@ -53,7 +53,7 @@ public sealed class BoardStateSpawning(BoardState boardState)
         }
     }
 
-    /// <summary><see cref="SpawnNewTiles"/> would place a tile now.</summary>
+    /// <summary>True when <see cref="SpawnNewTiles"/> would place a tile now.</summary>
     public bool CanSpawnNewTiles()
     {
         if (!SpawningEnabled) return false;
@@ -70,7 +70,7 @@ public sealed class BoardStateSpawning(BoardState boardState)
         return false;
     }
 
-    /// <summary>The first spawner that has a tile for the position, whatever stands there.</summary>
+    /// <summary>The first spawner that has a tile for the position, whatever stands there; null when none has.</summary>
     internal Spawner? FindSupply(BoardPosition position)
     {
         foreach (var spawner in boardState.Spawners)
@@ -85,7 +85,7 @@ public sealed class BoardStateSpawning(BoardState boardState)
         return true;
     }
 
-    // The spawner that fills the position now: nothing stands there, is on its way there or holds it.
+    // The spawner that fills the position now. Null when something stands there, is on its way there or keeps the position free.
     Spawner? FindSpawner(BoardPosition position)
     {
         if (boardState.Tiles[position] != null) return null;

@@ -1,8 +1,8 @@
 namespace Lumavale.Match3;
 
 /// <summary>
-/// Cells into which no tile falls while an effect works on them. The board does not rest before they are released, so every effect does
-/// that in a <c>finally</c>; a second release does nothing.
+/// Cells into which no tile falls while an effect works on them. The board does not rest before they are released, so an effect releases them in a
+/// <c>finally</c>. A second release does nothing.
 /// </summary>
 public sealed class HeldCells(BoardState board)
 {
@@ -20,7 +20,7 @@ public sealed class HeldCells(BoardState board)
         if (cells.Count == 0) return;
         foreach (var cell in cells) cell.TemporarilyPreventFallingCount--;
         cells.Clear();
-        // What could not fall until now may do so.
+        // Tiles that could not fall until now may do so.
         board.ForceBoardTickBeforeRest();
     }
 

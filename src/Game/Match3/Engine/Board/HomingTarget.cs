@@ -1,13 +1,13 @@
 namespace Lumavale.Match3;
 
-/// <summary>A position, and the tile there if it matters, at which homing flyers aim. Equal by position and tile.</summary>
+/// <summary>A position at which homing flyers aim, and the tile there if it must be that one. Two targets with the same position and tile are equal.</summary>
 public sealed class HomingTarget(BoardPosition position, Tile? tile) : IEquatable<HomingTarget>
 {
     public BoardPosition TargetPos { get; } = position;
 
     public Tile? TargetTile { get; } = tile;
 
-    /// <summary>How many flyers aim here.</summary>
+    /// <summary>Number of flyers that aim here.</summary>
     public int TotalSimaltaniousTargets { get; set; } = 1;
 
     /// <summary>The same target on a copy of the board.</summary>

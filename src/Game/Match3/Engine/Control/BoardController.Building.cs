@@ -3,12 +3,12 @@ namespace Lumavale.Match3;
 // From a level to a board that is ready to be played.
 public sealed partial class BoardController
 {
-    /// <summary>More than any sensible board needs; what goes on longer would go on for ever.</summary>
+    /// <summary>Most ticks that a new board may take to come to rest. No sensible board needs as many; one that does would go on for ever.</summary>
     const int MostTicksToRest = 10_000;
 
     /// <summary>
-    /// A settled board on which a move is possible, if the level allows it. Seed 0 takes the level's fixed seed or, without one, chance.
-    /// The modifier adds that share to the number of moves.
+    /// Makes a board for the level. The board is at rest and offers a move, if the level allows one. Seed 0 takes the level's fixed seed or, if it has none, a
+    /// random one. <paramref name="difficultyModifier"/> adds that share to the number of moves.
     /// </summary>
     public BoardController(Match3Level level, IBoardView view, uint seed = 0, float difficultyModifier = 0, bool tickUntilRest = true)
     {

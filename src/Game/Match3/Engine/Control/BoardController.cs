@@ -1,14 +1,14 @@
 namespace Lumavale.Match3;
 
 /// <summary>
-/// Plays a level: applies the player's swaps and taps to its board, counts moves, and moves on to the next section. It never writes to
-/// the level, which any number of controllers may share. The file beside this one builds the board.
+/// Plays a level: applies the player's swaps and taps to its board, counts moves, and goes on to the next section. It never writes to the level, so any number
+/// of controllers may share one. The other file of this class builds the board.
 /// </summary>
 public sealed partial class BoardController
 {
     int currentComboCount;
 
-    /// <summary>Plays on a board that exists, such as a copy.</summary>
+    /// <summary>Plays on an existing board, such as a copy.</summary>
     public BoardController(Match3Level level, BoardState board, Goal[] goals)
     {
         (Level, BoardState, Goals) = (level, board, goals);
@@ -27,37 +27,37 @@ public sealed partial class BoardController
     /// <summary>This controller's own copies of the level's goals.</summary>
     public Goal[] Goals { get; }
 
-    /// <summary>Ends the animations and effects that belong to the board.</summary>
+    /// <summary>Cancelled when the game on this board ends; it stops the animations and effects that belong to the board.</summary>
     public CancellationTokenSource BoardCancelTokenSource { get; } = new();
 
-    /// <summary>What has been played since <see cref="EnableRecording"/>; none without it.</summary>
+    /// <summary>All moves and boards since <see cref="EnableRecording"/>; null without it.</summary>
     public BoardRecording? Recording { get; private set; }
 
-    /// <summary>After each tick that this controller runs.</summary>
+    /// <summary>Raised after each tick that this controller runs.</summary>
     public event Action? OnTick;
 
     public event Action? OnSectionComplete;
 
-    /// <summary>With the same level and moves it gives the same game again.</summary>
+    /// <summary>The same seed, level and moves give the same game again.</summary>
     public uint Seed { get; private init; }
 
     public int StartingTurnCount { get; private init; }
 
     public int TurnsMade { get; set; }
 
-    /// <summary><see cref="int.MaxValue"/> in a level without a limit; may be negative.</summary>
+    /// <summary><see cref="int.MaxValue"/> in a level without a limit. May be negative.</summary>
     public int TurnsRemaining => Level.InfiniteTurns ? int.MaxValue : StartingTurnCount - TurnsMade;
 
-    /// <summary>The next swap costs no move.</summary>
+    /// <summary>True while a swap costs no move.</summary>
     public bool IgnoreTurnsNextMove { get; set; }
 
-    /// <summary>The next swap stands without a match.</summary>
+    /// <summary>True while a swap stands without a match.</summary>
     public bool IgnoreMatchRequirement { get; set; }
 
-    /// <summary>The longest chain of matches and explosions in this move.</summary>
+    /// <summary>The most matches and explosions that one move has set off, since <see cref="ClearCombo"/>.</summary>
     public int CurrentCombo { get; private set; }
 
-    /// <summary>Decided only when nothing on the board can change it any more.</summary>
+    /// <summary>The game is won or lost only when the board has settled and nothing can change the result any more.</summary>
     public Match3GameState GameState =>
         !BoardState.HasSettled ? Match3GameState.InProgress
         : Goals.Length > 0 && AllGoalsComplete ? Match3GameState.GameWon
@@ -78,7 +78,7 @@ public sealed partial class BoardController
 
     public int GoalDistance => DetailedGoalDistance(null, true);
 
-    /// <summary>The work left towards all goals; <paramref name="distances"/> collects the share of each kind.</summary>
+    /// <summary>The work that is left for all goals. <paramref name="distances"/> collects the share of each kind.</summary>
     public int DetailedGoalDistance(Dictionary<BaseArchetype, int>? distances, bool includeMultiplier)
     {
         var distance = 0;
@@ -89,7 +89,7 @@ public sealed partial class BoardController
         return distance;
     }
 
-    /// <summary>False when the swap is not allowed, or was undone because it made no match.</summary>
+    /// <summary>Makes a swap. False when it is not allowed, or was undone because it made no match.</summary>
     public bool SwapTiles(TileSwap swap)
     {
         Recording?.RecordMove(BoardState, new(AIMove.MoveType.SwapTiles, swap.TileAStartPosition, swap.TileBStartPosition));
@@ -113,14 +113,14 @@ public sealed partial class BoardController
         return true;
     }
 
-    // A move that comes while the last cascade still runs begins a new one all the same.
+    // A move that is made while the last cascade still runs begins a new one all the same.
     void BeginCascade()
     {
         currentComboCount = 0;
         BoardState.Matches.ResetMatchStreak();
     }
 
-    /// <summary>The caller has asked the kind's <see cref="BaseTileArchetype.CanTap"/>.</summary>
+    /// <summary>Sets off a tile. The caller has asked the kind's <see cref="BaseTileArchetype.CanTap"/>.</summary>
     public BoardState TapTile(Tile tile)
     {
         TurnsMade++;
@@ -133,13 +133,13 @@ public sealed partial class BoardController
         return UpdateBoard();
     }
 
-    /// <summary>One tick, and the step to the next section if this one is done.</summary>
+    /// <summary>Runs one tick, and goes on to the next section if this one is done.</summary>
     public BoardState UpdateBoard()
     {
         BoardState.Tick();
         OnTick?.Invoke();
         Recording?.TakeSnapshop(BoardState);
-        // What is on its way still belongs to this section, and may bring more work for its goals.
+        // While a rule holds the board, something is on its way that still belongs to this section and may bring more work for its goals.
         if (!BoardState.IsLastSection && !BoardState.IsHeld && BoardState.ActiveSection.CanProgress(this))
         {
             BoardState.ActiveSection.OnDeactivated(this);
@@ -150,12 +150,12 @@ public sealed partial class BoardController
         return BoardState;
     }
 
-    /// <summary>A positive number gives moves.</summary>
+    /// <summary>Gives moves; a negative number takes them.</summary>
     public void AddTurns(int amount) => TurnsMade -= amount;
 
     public void SetRemainingTurns(int remaining) => TurnsMade = StartingTurnCount - remaining;
 
-    /// <summary>A hit would have an effect there: none has on what is held behind a curtain or in a shut shell.</summary>
+    /// <summary>True when a hit would have an effect there. It has none on a piece that is held behind a curtain or in a shut shell.</summary>
     public bool CanDamagePosition(BoardPosition position)
     {
         if (!BoardState.IsInPlay(position)) return false;
@@ -164,7 +164,9 @@ public sealed partial class BoardController
         return BoardState.Tiles[position] is { Invincible: false, TileArchetype.TakesDamage: true };
     }
 
-    /// <summary>Hits the tile there or, without one or with <paramref name="damageBoth"/>, the cells; each hit takes a tick.</summary>
+    /// <summary>
+    /// Hits the tile at the position, and the cells there if there is no tile or <paramref name="damageBoth"/> is true. Each hit takes a tick.
+    /// </summary>
     public BoardState DamagePosition(BoardPosition position, bool damageBoth, out bool success)
     {
         success = BoardState.Positioning.TryGetTileAtPosition(position, out var tile);
@@ -199,12 +201,12 @@ public sealed partial class BoardController
         CurrentCombo = Math.Max(CurrentCombo, currentComboCount);
     }
 
-    /// <summary>From now on each move and each change of the board is kept as text.</summary>
+    /// <summary>From now on keeps each move and each change of the board as text.</summary>
     public void EnableRecording(bool recordTileIds) => Recording = new(Level, BoardState.Seed, recordTileIds);
 
     public void EndGame() => BoardCancelTokenSource.Cancel();
 
-    /// <summary>An independent controller on a copy of the board. Its board goes on with the same random numbers, whatever the seed.</summary>
+    /// <summary>An independent controller on a copy of the board. The copy goes on with the same random numbers, whatever the new seed.</summary>
     public BoardController Clone(uint? newSeed = null)
     {
         var board = BoardState.Clone();

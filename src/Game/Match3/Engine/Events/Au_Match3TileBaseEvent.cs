@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-/// <summary>Something was done to a piece; for sounds.</summary>
+/// <summary>Something was done to a piece; sounds listen to this.</summary>
 public readonly record struct Au_Match3TileBaseEvent(Au_TileTypes ItemId, Au_TileAction Action);
 
 public enum Au_TileTypes

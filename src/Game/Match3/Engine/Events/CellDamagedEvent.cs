@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-/// <summary>Hits that sound alike hash alike, whichever cell they met.</summary>
+/// <summary>The hash code leaves out the cell itself, because messages with the same hash code share one sound.</summary>
 public readonly record struct CellDamagedEvent(Cell Cell, int Health, string CellName)
 {
     public override int GetHashCode() => HashCode.Combine(CellName, Health);

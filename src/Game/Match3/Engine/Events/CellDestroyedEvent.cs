@@ -2,5 +2,5 @@ using System.Numerics;
 
 namespace Lumavale.Match3;
 
-/// <summary><see cref="Position"/> is a position in the view's space.</summary>
+/// <summary><see cref="Position"/> is the cell's place in the world.</summary>
 public readonly record struct CellDestroyedEvent(Cell Cell, Vector3 Position);

@@ -1,4 +1,4 @@
 namespace Lumavale.Match3;
 
-/// <summary>The moves of the level come to an end.</summary>
+/// <summary>A move was used up, and only a few are left.</summary>
 public readonly record struct FewMovesLeftEvent(int Left);

@@ -1,9 +1,9 @@
 namespace Lumavale.Match3;
 
-/// <summary>Hits that sound alike hash alike, whichever tile they met.</summary>
+/// <summary>The hash code leaves out the tile itself, because messages with the same hash code share one sound.</summary>
 public readonly record struct TileDamagedEvent(Tile Tile, int Health, string TileName, bool IsInGoal)
 {
-    /// <summary>From a kind that tells its hits itself.</summary>
+    /// <summary>For kinds that send this message themselves.</summary>
     public TileDamagedEvent(Tile tile, int left) : this(tile, left, tile.TileArchetype.Name, IsInGoal: false) { }
 
     public override int GetHashCode() => HashCode.Combine(Health, IsInGoal, TileName);

@@ -4,7 +4,7 @@ public readonly record struct BoardSize(int Width, int Height)
 {
     public static readonly BoardSize One = new(1, 1);
 
-    /// <summary>"2 2".</summary>
+    /// <summary>Reads a size that is written as "2 3": width, a blank, height.</summary>
     public static BoardSize Parse(string text)
     {
         var (width, height) = BoardPosition.Parse(text);

@@ -1,8 +1,8 @@
 namespace Lumavale.Match3;
 
 /// <summary>
-/// The cells of a board: a stack of <see cref="Layers"/> slots at each position, lowest first. <see cref="Slots"/> goes column by
-/// column, layers innermost.
+/// The cells of a board: a stack of <see cref="Layers"/> slots at each position, lowest layer first. <see cref="Slots"/> holds the stacks one after another,
+/// column by column.
 /// </summary>
 public sealed class CellGrid(int width, int height, int layers)
 {
@@ -23,7 +23,9 @@ public sealed class CellGrid(int width, int height, int layers)
         set => this[position.X, position.Y, position.Layer] = value;
     }
 
-    /// <summary>The live stack of cells at a position, lowest layer first, with empty slots; nothing off the board.</summary>
+    /// <summary>
+    /// The stack of cells at a position, lowest layer first; an entry is null where its layer is empty. The span is empty for a position off the board.
+    /// </summary>
     public ReadOnlySpan<Cell?> At(BoardPosition position) =>
         (uint)position.X < (uint)Width && (uint)position.Y < (uint)Height
             ? Slots.AsSpan((position.X * Height + position.Y) * Layers, Layers)

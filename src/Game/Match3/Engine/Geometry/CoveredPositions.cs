@@ -1,8 +1,8 @@
 namespace Lumavale.Match3;
 
 /// <summary>
-/// The board positions under a piece of some size: to the right of and above its anchor or, when inverse, to the left of and below
-/// it. Positions off the board are included.
+/// The board positions that a piece covers. Its anchor is its lower left corner or, with <paramref name="inverse"/>, its upper right one. Positions off the
+/// board are included.
 /// </summary>
 public readonly struct CoveredPositions(BoardPosition anchor, BoardSize size, bool inverse = false)
 {

@@ -1,8 +1,8 @@
 namespace Lumavale.Match3;
 
 /// <summary>
-/// Unit steps and turns of the four directions. Every scan of neighbours goes through <see cref="Directions"/> in its order, which
-/// decides ties all over the rules.
+/// Unit steps and turns of the four directions. Every search among neighbours follows the order of <see cref="Directions"/>, which so decides between equal
+/// neighbours.
 /// </summary>
 public static class DirectionUtils
 {
@@ -17,12 +17,12 @@ public static class DirectionUtils
 
     public static BoardPosition GetDirectionVector(Direction direction) => directionVectors[(int)direction];
 
-    /// <summary>The position one step from the origin.</summary>
+    /// <summary>The position one step from the origin in that direction.</summary>
     public static BoardPosition AddDirection(BoardPosition origin, Direction direction) => origin + directionVectors[(int)direction];
 
     public static Direction OppositeDirection(Direction direction) => oppositeDirections[(int)direction];
 
-    /// <summary>Degrees, counter-clockwise on the screen from the direction that points right.</summary>
+    /// <summary>Degrees, counter-clockwise on the screen; 0 is to the right.</summary>
     public static float DirectionToRotation(Direction direction) => directionRotations[(int)direction];
 
     /// <summary>The direction of a unit step; Down for any other vector.</summary>
@@ -33,7 +33,7 @@ public static class DirectionUtils
         return Direction.Down;
     }
 
-    /// <summary>Writes where a tile may fall from the origin: straight on, then the two places beside that one.</summary>
+    /// <summary>Writes the three positions to which a tile may fall from the origin: straight on first, then the two beside that one.</summary>
     public static void GetFallPositions(BoardPosition origin, Direction gravityDirection, Span<BoardPosition> fallPositions)
     {
         if (fallPositions.Length < 3) throw new InvalidOperationException("_fallPositions must have a length of at least 3");

@@ -1,8 +1,8 @@
 namespace Lumavale.Match3;
 
 /// <summary>
-/// One value for each position of a board, stored column by column: <see cref="Slots"/> is the order in which every walk over the
-/// board goes. An index off the board is an error.
+/// One value for each position of a board. <see cref="Slots"/> holds them column by column, the order in which every walk over the board goes. An index off the
+/// board throws.
 /// </summary>
 public sealed class Grid<T>(int width, int height)
 {

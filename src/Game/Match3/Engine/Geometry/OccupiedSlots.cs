@@ -3,11 +3,11 @@ using System.Collections;
 namespace Lumavale.Match3;
 
 /// <summary>
-/// The occupied slots of a grid, or of a rectangle of it, in board order; a piece that covers several slots comes once for each. Walking
-/// it directly allocates nothing and sees changes made meanwhile.
+/// The pieces in a grid, or in a rectangle of it, column by column. A piece that covers several slots comes once for each. A <c>foreach</c> over this struct
+/// allocates nothing and sees changes made meanwhile.
 /// </summary>
-/// <param name="slots">Those of the whole grid.</param>
-/// <param name="first">Where the first run of slots begins; the next ones follow each a <paramref name="stride"/> later.</param>
+/// <param name="slots">All slots of the grid.</param>
+/// <param name="first">Index of the first slot of the first run. Each further run begins <paramref name="stride"/> slots after the one before.</param>
 public readonly struct OccupiedSlots<T>(T?[] slots, int first, int length, int stride, int runs) : IEnumerable<T> where T : class
 {
     public OccupiedSlots(T?[] slots) : this(slots, 0, slots.Length, 0, 1) { }

@@ -2,13 +2,7 @@ namespace Lumavale.Match3;
 
 public static class PositionUtilities
 {
-    /// <summary>Fills the caller's list with the points of the straight line from start to end, both included.</summary>
-    public static void GetPointsOnLine(List<BoardPosition> list, BoardPosition start, BoardPosition end)
-    {
-        list.Clear();
-        list.AddRange(GetPointsOnLine(start, end));
-    }
-
+    /// <summary>The positions on the straight line from start to end, both included.</summary>
     public static IEnumerable<BoardPosition> GetPointsOnLine(BoardPosition start, BoardPosition end)
     {
         var (width, height) = (Math.Abs(end.X - start.X), Math.Abs(end.Y - start.Y));

@@ -3,15 +3,15 @@ using System.ComponentModel;
 namespace Lumavale.Match3;
 
 /// <summary>
-/// The rules and settings of one kind of tile or cell. One instance serves every board on every thread, so a kind never changes during
-/// play: what a piece remembers stands in its record, what all pieces share stands on the board.
+/// The rules and settings of one kind of tile or cell. One instance serves all boards on all threads, so it never changes during play. What a single piece
+/// remembers is in its <see cref="Tile"/> or <see cref="Cell"/>, what all pieces share is on the board.
 /// </summary>
 public abstract class BaseArchetype : BaseLoadableMatch3Asset
 {
-    /// <summary>Stands for the kind in the text of a board.</summary>
+    /// <summary>The kind's letters in a board that is written as text.</summary>
     public string ItemCode { get; set; } = "";
 
-    /// <summary>Bus messages sent when a piece is hit and survives, when it is destroyed, and when a goal counts it.</summary>
+    /// <summary>Names of the bus messages that are sent when a piece is hit and survives, when it is destroyed, and when a goal counts it.</summary>
     public string OnDamagedEvent { get; set; } = "";
 
     public string OnDestroyedEvent { get; set; } = "";
@@ -20,16 +20,18 @@ public abstract class BaseArchetype : BaseLoadableMatch3Asset
 
     public bool CollectGoalWhenDamaged { get; set; }
 
-    /// <summary>A level that places the kind must ask for it in a goal.</summary>
+    /// <summary>True when a level that places the kind must ask for it in a goal.</summary>
     public bool ValidateMissing { get; set; }
 
-    /// <summary>The weight of the kind in the distance to the goals.</summary>
+    /// <summary>Factor for the kind's share in the distance to the goals, which measures the work that is left.</summary>
     public float DifficultyMultiplier { get; set; } = 1;
 
-    /// <summary>What the kind adds to the priority of a piece for homing flyers; a kind of tile adds that of its priority type, too.</summary>
+    /// <summary>
+    /// Added to the priority of each piece as a target of homing flyers. Tiles also get the priority of <see cref="BaseTileArchetype.PriorityType"/>.
+    /// </summary>
     public int HomingTargetPriority { get; set; }
 
-    /// <summary>Reads one parameter text of a level. A text that is no <typeparamref name="T"/> is an error.</summary>
+    /// <summary>Reads one parameter of a level's entry. Throws when the text is no <typeparamref name="T"/>.</summary>
     public virtual T GetParameter<T>(int parameterIndex, string parameterString)
     {
         var type = typeof(T);
@@ -38,13 +40,15 @@ public abstract class BaseArchetype : BaseLoadableMatch3Asset
         return Enum.IsDefined(type, choice) || type.IsDefined(typeof(FlagsAttribute), false) ? (T)choice : throw new FormatException($"{choice} is no {type.Name}");
     }
 
-    /// <summary>How many pieces of the kind are still hidden under others and will come to the board later, or only to what is in play.</summary>
+    /// <summary>
+    /// Number of pieces of the kind that are not on the board yet but will come; with <paramref name="inPlay"/>, only to the part of the board that is in play.
+    /// </summary>
     public virtual int CreateHiddenCount(BoardState board, bool inPlay = false) => 0;
 
-    /// <summary>What one entry of a level can deliver to a goal, or nothing.</summary>
+    /// <summary>What one entry of a level contributes to a goal; null for nothing.</summary>
     public abstract GoalContributionInfo? GetGoalContribution(BaseFactory factory, Match3Level level, ILevelTileCell entry);
 
-    /// <summary>The same for kinds that deliver several sorts; false when there is nothing.</summary>
+    /// <summary>Adds what one entry of a level contributes to goals, for kinds whose entries bring pieces of several kinds. False for nothing.</summary>
     public virtual bool GetGoalContributions(
         Dictionary<BaseFactory, GoalContributionInfo> contributions, BaseFactory factory, Match3Level level, ILevelTileCell entry)
     {
@@ -53,23 +57,23 @@ public abstract class BaseArchetype : BaseLoadableMatch3Asset
         return true;
     }
 
-    /// <summary>The kind's share of the distance to the goals that is not tied to single pieces.</summary>
+    /// <summary>The kind's share in the distance to the goals that belongs to no single piece.</summary>
     public virtual int GetGoalDistanceGlobal(BoardState board, Dictionary<BaseArchetype, int>? distances, bool includeMultiplier) => 0;
 
-    /// <summary>Notes the kind's share, if somebody wants to know it, and answers it.</summary>
+    /// <summary>Adds the distance to the kind's share in <paramref name="distances"/>, if that is not null, and returns it.</summary>
     protected int AddDistance(int distance, Dictionary<BaseArchetype, int>? distances)
     {
         if (distances != null) distances[this] = distances.GetValueOrDefault(this) + distance;
         return distance;
     }
 
-    /// <summary>Once, in the first tick of a board that holds the kind.</summary>
+    /// <summary>Called once, in the first tick of a board that holds the kind.</summary>
     public virtual void OnBoardSpawned(BoardState board) { }
 
-    /// <summary>Once a tick, after the hooks of all pieces.</summary>
+    /// <summary>Called once in each tick, after the hooks of all pieces.</summary>
     public virtual void OnBoardTick(BoardState board) { }
 
-    /// <summary>Once when the board comes to rest after a move.</summary>
+    /// <summary>Called once when the board comes to rest after a move.</summary>
     public virtual void OnBoardRestAfterMove(BoardState board) { }
 
     public static T ValidateFactory<T>(BaseFactory? factory) where T : BaseFactory =>

@@ -1,29 +1,28 @@
 namespace Lumavale.Match3;
 
 /// <summary>
-/// The rules of a kind of cell as the board calls them. A kind derives from <see cref="CellArchetype{T}"/>, whose hooks receive the
-/// kind's own record.
+/// The rules of a kind of cell, as the board calls them. Kinds derive from <see cref="CellArchetype{T}"/>, whose hooks get the kind's own class of cell.
 /// </summary>
 public abstract class BaseCellArchetype : BaseArchetype
 {
     protected BaseCellArchetype() => HomingTargetPriority = 1;
 
-    /// <summary>The cell holds a tile.</summary>
+    /// <summary>True when the cell can hold a tile.</summary>
     public bool AllowTiles { get; set; } = true;
 
-    /// <summary>Tiles fall through the cell.</summary>
+    /// <summary>True when tiles fall through the cell without resting in it.</summary>
     public bool AllowFall { get; set; }
 
-    /// <summary>Matches and power-ups hurt the cell.</summary>
+    /// <summary>True when matches and power-ups hurt the cell.</summary>
     public bool TakesGeneralDamage { get; set; }
 
-    /// <summary>The rules of other kinds hurt the cell.</summary>
+    /// <summary>True when the rules of other kinds can hurt the cell.</summary>
     public bool TakesDamageFromArchetypeSources { get; set; }
 
-    /// <summary>A level's entry delivers one piece to a goal; in play every destroyed cell counts.</summary>
+    /// <summary>For the check of a level's goals: true when each cell that the level places supplies one piece. In play it changes nothing.</summary>
     public bool CollectGoalWhenDestroyed { get; set; }
 
-    /// <summary>Tiles may leave the cell another way than down.</summary>
+    /// <summary>True when tiles may leave the cell in another direction than down.</summary>
     public bool HasNonStandardGravity { get; set; }
 
     public bool RunDestroyAnimation { get; set; } = true;
@@ -32,10 +31,10 @@ public abstract class BaseCellArchetype : BaseArchetype
 
     public bool HasTag(CellTag tag) => Tags.Contains(tag);
 
-    /// <summary>Takes each tile that comes into the cell out of play.</summary>
+    /// <summary>True when the cell takes hold of each tile that comes into it, so that the player can't use the tile.</summary>
     public virtual bool HoldsTiles(Cell cell) => false;
 
-    /// <summary>Keeps all damage off the other cells of its place.</summary>
+    /// <summary>True when the cell keeps all hits off the other cells at its position.</summary>
     public virtual bool ShieldsCells(Cell cell) => false;
 
     public override GoalContributionInfo? GetGoalContribution(BaseFactory factory, Match3Level level, ILevelTileCell entry)
@@ -48,7 +47,7 @@ public abstract class BaseCellArchetype : BaseArchetype
 
     public abstract string GetItemCode(Cell cell);
 
-    /// <summary>Where a tile on this cell falls next.</summary>
+    /// <summary>The position to which a tile falls from this cell.</summary>
     public abstract BoardPosition GetFallPosition(Cell cell, BoardState board);
 
     public abstract void OnSpawned(Cell cell, Tile? tile, BoardState board);
@@ -75,10 +74,10 @@ public abstract class BaseCellArchetype : BaseArchetype
 
     public abstract void OnTick(Cell cell, BoardState board);
 
-    /// <summary>Twice for each move: in the first tick after it, and when the board comes to rest.</summary>
+    /// <summary>Called twice for each move: in the first tick after it, and when the board comes to rest.</summary>
     public abstract void TellTurn(Cell cell, BoardState board);
 
-    /// <summary>Adds the positions whose destruction brings this cell closer to a goal.</summary>
+    /// <summary>Adds the positions where a hit brings the goal for this cell closer.</summary>
     public abstract void GetGoalDestroyPositions(Cell cell, BoardState board, List<GoalDestroyInfo> positions);
 
     public abstract int GetGoalDistance(Cell cell, BoardState board);

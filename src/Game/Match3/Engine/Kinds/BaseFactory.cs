@@ -1,20 +1,20 @@
 namespace Lumavale.Match3;
 
-/// <summary>Makes the pieces of one kind from the entries of a level, with the parameters that it declares.</summary>
+/// <summary>Makes pieces of one kind. An entry of a level names a factory, and gives values for the parameters that the factory declares.</summary>
 public abstract class BaseFactory : BaseLoadableMatch3Asset
 {
-    /// <summary>In the order of the values in a level's parameter text.</summary>
+    /// <summary>The declared parameters, in the order of their values in a level's entry.</summary>
     public FactoryParameterSetup[] Parameters { get; set; } = [];
 
-    /// <summary>Makes the next stronger variant of the same kind, if there is one.</summary>
+    /// <summary>The factory of the next stronger variant of the same kind; null for the strongest.</summary>
     public BaseFactory? NextTierFactory { get; set; }
 
     public abstract BaseArchetype Archetype { get; }
 
-    /// <summary>The most work that a piece still to be made can be for a goal.</summary>
+    /// <summary>The most that one piece which is still to be made can add to the distance to the goals.</summary>
     public virtual int GetGoalDistanceWorstCase(BoardState board, Match3ObstaclePreset? preset, bool includeMultiplier) => 1;
 
-    /// <summary>What is wrong with the parameters of a level's entry, or nothing.</summary>
+    /// <summary>Says what is wrong with the parameters of a level's entry; null when nothing is.</summary>
     public virtual string? ValidateParameters(string? parameterString, Match3ObstaclePreset? preset)
     {
         if (Parameters.Length == 0) return null;
@@ -29,7 +29,7 @@ public abstract class BaseFactory : BaseLoadableMatch3Asset
         return null;
     }
 
-    /// <summary>What is wrong with the values that the factory itself declares as possible, or nothing.</summary>
+    /// <summary>Says what is wrong with the values that the factory itself declares as possible; null when nothing is.</summary>
     public string? ValidatePossibleParameters()
     {
         for (var i = 0; i < Parameters.Length; i++)
@@ -38,10 +38,10 @@ public abstract class BaseFactory : BaseLoadableMatch3Asset
         return null;
     }
 
-    /// <summary>What is wrong with one value, for factories whose parameters have a form of their own.</summary>
+    /// <summary>Says what is wrong with one value; null when nothing is. For factories whose parameters have a form of their own.</summary>
     protected virtual string? OnValidateParameter(string parameter, int parameterID) => null;
 
-    /// <summary>Why the kind can't read the text as a <typeparamref name="T"/>, or nothing.</summary>
+    /// <summary>Says why the kind can't read the text as a <typeparamref name="T"/>; null when it can.</summary>
     protected string? FindFault<T>(string parameter, int parameterID)
     {
         try
@@ -55,7 +55,7 @@ public abstract class BaseFactory : BaseLoadableMatch3Asset
         }
     }
 
-    /// <summary>Refuses a value that the factory does not declare as possible; for parameters whose other values have no look or cannot be played.</summary>
+    /// <summary>Returns the value, or throws when the factory does not declare it as possible: other values have no look or can't be played.</summary>
     protected T Declared<T>(T value, int parameterID) where T : notnull =>
         Parameters.ElementAtOrDefault(parameterID) is not { } setup || setup.PossibleValues.Contains(value.ToString())
             ? value

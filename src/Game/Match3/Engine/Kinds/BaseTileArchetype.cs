@@ -1,14 +1,13 @@
 namespace Lumavale.Match3;
 
 /// <summary>
-/// The rules of a kind of tile as the board calls them. A kind derives from <see cref="TileArchetype{T}"/>, whose hooks receive the
-/// kind's own record.
+/// The rules of a kind of tile, as the board calls them. Kinds derive from <see cref="TileArchetype{T}"/>, whose hooks get the kind's own class of tile.
 /// </summary>
 public abstract class BaseTileArchetype : BaseArchetype
 {
     public bool CanFall { get; set; } = true;
 
-    /// <summary>Pieces may slide past an obstacle.</summary>
+    /// <summary>True when a piece that can't fall straight down may slide down to either side.</summary>
     public bool CanFallDiagonal { get; set; }
 
     public TileSwapType SwapType { get; set; } = TileSwapType.SwapMatch;
@@ -18,36 +17,38 @@ public abstract class BaseTileArchetype : BaseArchetype
 
     public bool TakesDamage { get; set; } = true;
 
-    /// <summary>A blast does not spread past a piece of the kind.</summary>
+    /// <summary>True when a blast does not spread past a piece of the kind.</summary>
     public bool PreventBombDamagePropogation { get; set; }
 
-    /// <summary>The level screen sends an event for each hit.</summary>
+    /// <summary>True when a <see cref="TileDamagedEvent"/> is sent for each hit; false for kinds that send their own.</summary>
     public bool AutoFireDamagedEvent { get; set; } = true;
 
     public bool CollectGoalWhenRemoved { get; set; } = true;
 
     public List<TileTag> Tags { get; set; } = [];
 
-    /// <summary>An area blast hurts a piece of the kind once, however many of its positions it hits.</summary>
+    /// <summary>True when one blast hurts a piece of the kind only once, however many of its positions it hits.</summary>
     public bool AoEDoesOneDamage { get; set; }
 
     public TilePriorityType PriorityType { get; set; }
 
-    /// <summary>While no piece is on the board, a goal takes the number still needed as its distance.</summary>
+    /// <summary>True when a goal takes the number of pieces that it still needs as its distance while no piece of the kind is on the board.</summary>
     public bool CanUseGoalCountAsDistance { get; set; } = true;
 
-    /// <summary>The goal distance is counted once for all pieces.</summary>
+    /// <summary>True when the goal distance of one piece stands for all of them: further pieces in the same column are not added.</summary>
     public virtual bool HasSharedGoalDistance => false;
 
     public bool HasTag(TileTag tag) => Tags.Contains(tag);
 
-    /// <summary>For kinds with which it depends on the piece.</summary>
+    /// <summary>The same as <see cref="AoEDoesOneDamage"/>, for kinds in which it depends on the piece.</summary>
     public virtual bool AoEDoesOneDamageTo(Tile tile) => AoEDoesOneDamage;
 
-    /// <summary>Pieces that share an id are hit as one by a match or a blast.</summary>
+    /// <summary>The id under which a match or a blast remembers that it has hit the piece. Pieces that share an id are hit as one.</summary>
     public virtual uint TileIdTrackedByMatchOrDamage(Tile tile) => tile.TileId;
 
-    /// <summary>A level's entry delivers one piece when it is removed, and one for each hit, as the two collect settings say.</summary>
+    /// <summary>
+    /// Counts one piece for each hit (<see cref="BaseArchetype.CollectGoalWhenDamaged"/>) and one for the removal (<see cref="CollectGoalWhenRemoved"/>).
+    /// </summary>
     public override GoalContributionInfo? GetGoalContribution(BaseFactory factory, Match3Level level, ILevelTileCell entry)
     {
         var health = ValidateFactory<TileFactory>(factory).StartingHealth;
@@ -89,9 +90,9 @@ public abstract class BaseTileArchetype : BaseArchetype
 
     public abstract void OnDestroyed(Tile tile, BoardState board);
 
-    /// <summary>Adds the positions whose destruction brings this piece closer to a goal.</summary>
+    /// <summary>Adds the positions where a hit brings the goal for this piece closer.</summary>
     public abstract void GetGoalDestroyPositions(Tile tile, BoardState board, List<GoalDestroyInfo> positions);
 
-    /// <summary>How much work this piece still is for a goal that needs <paramref name="requiredCount"/> of its kind.</summary>
+    /// <summary>What this piece adds to the distance of a goal that needs <paramref name="requiredCount"/> pieces of its kind.</summary>
     public abstract int GetGoalDistance(Tile tile, BoardState board, int requiredCount);
 }

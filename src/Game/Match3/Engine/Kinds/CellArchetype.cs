@@ -1,38 +1,38 @@
 namespace Lumavale.Match3;
 
 /// <summary>
-/// The base of every kind of cell: its hooks receive the kind's own record class <typeparamref name="T"/>, and a record of another
-/// class is an error. A kind overrides the few hooks it needs. They run on the thread of their board, also for copies of the board that
-/// nobody sees: ask <see cref="BoardState.Animates"/> before waiting or sending events.
+/// The base class of the kinds of cell. The hooks get the kind's own class of cell, <typeparamref name="T"/>; a cell of another class throws. A kind overrides
+/// only the hooks that it needs. Hooks also run for copies of the board that nobody sees, on the thread of that board: ask <see cref="BoardState.Animates"/>
+/// before waiting or sending events.
 /// </summary>
 public abstract class CellArchetype<T> : BaseCellArchetype where T : Cell
 {
-    /// <summary>The cell in the text of a board.</summary>
+    /// <summary>The cell's letters in a board that is written as text.</summary>
     protected virtual string GetCellCode(T cell) => ItemCode;
 
     protected virtual BoardPosition GetCellFallPosition(T cell, BoardState board) =>
         DirectionUtils.AddDirection(cell.BoardPosition, cell.Gravity);
 
-    /// <summary>In the board's first tick, and when the cell is laid during play.</summary>
+    /// <summary>Called in the board's first tick, and when the cell is laid during play.</summary>
     protected virtual void OnCellSpawned(T cell, Tile? tile, BoardState board) { }
 
-    /// <summary>A tile has fallen into the cell.</summary>
+    /// <summary>Called when a tile has fallen into the cell.</summary>
     protected virtual void OnCellFilled(T cell, Tile tile, BoardState board) { }
 
-    /// <summary>The tile on the cell is part of a match, also when it is invincible.</summary>
+    /// <summary>Called when the tile on the cell is part of a match, also if that tile is invincible.</summary>
     protected virtual void OnCellMatched(T cell, Tile tile, TileMatch match, BoardState board) { }
 
-    /// <summary>The tile on the cell touches a match.</summary>
+    /// <summary>Called when the tile on the cell touches a match.</summary>
     protected virtual void OnCellMatchedAdjacent(T cell, Tile matchedTile, BoardState board) { }
 
     protected virtual void OnCellDamaged(T cell, Tile? tile, BoardState board) { }
 
     protected virtual void OnCellDestroyed(T cell, Tile? tile, BoardState board) { }
 
-    /// <summary>Another cell of the same position was destroyed.</summary>
+    /// <summary>Called when another cell at the same position was destroyed.</summary>
     protected virtual void OnCellStackedCellDestroyed(T cell, Cell stackedCell, Tile? tile, BoardState board) { }
 
-    /// <summary>The tile on the cell was taken off the board.</summary>
+    /// <summary>Called when the tile on the cell was taken off the board.</summary>
     protected virtual void OnCellTileDestroyed(T cell, Tile tile, BoardState board) { }
 
     protected virtual void OnCellRest(T cell, BoardState board) { }
@@ -43,7 +43,7 @@ public abstract class CellArchetype<T> : BaseCellArchetype where T : Cell
 
     protected virtual void OnCellTick(T cell, BoardState board) { }
 
-    /// <summary>Twice for each move: in the first tick after it, and when the board comes to rest.</summary>
+    /// <summary>Called twice for each move: in the first tick after it, and when the board comes to rest.</summary>
     protected virtual void OnTurn(T cell, BoardState board) { }
 
     protected virtual void GetCellGoalDestroyPositions(T cell, BoardState board, List<GoalDestroyInfo> positions) =>

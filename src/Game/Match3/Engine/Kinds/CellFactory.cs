@@ -6,7 +6,7 @@ public abstract class CellFactory : BaseFactory
 {
     BaseCellArchetype? cellArchetype;
 
-    /// <summary>The kind of the cells made here; reading it before it is set is an error.</summary>
+    /// <summary>The kind of the cells made here. Reading it before it is set throws.</summary>
     [AllowNull]
     public BaseCellArchetype CellArchetype
     {
@@ -17,7 +17,7 @@ public abstract class CellFactory : BaseFactory
 
     public override BaseArchetype Archetype => CellArchetype;
 
-    /// <summary>How large the cell of this entry will be.</summary>
+    /// <summary>The size of the cell that this entry brings.</summary>
     public virtual BoardSize GetSize(LevelCell entry) => BoardSize.One;
 
     /// <summary>Makes a cell for the position; the caller puts it on the board.</summary>

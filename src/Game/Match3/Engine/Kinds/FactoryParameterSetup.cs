@@ -3,8 +3,7 @@ namespace Lumavale.Match3;
 public enum ParameterType { StringList = 0, Integer = 1, String = 2 }
 
 /// <summary>
-/// A parameter that a factory takes from a level. Only <see cref="PossibleValues"/> is checked in play; type and range tell authors
-/// what to write.
+/// A parameter that a factory takes from a level's entry. Only <see cref="PossibleValues"/> is checked; type and range tell authors what to write.
 /// </summary>
 public sealed class FactoryParameterSetup
 {
@@ -19,8 +18,8 @@ public sealed class FactoryParameterSetup
     public int IntegerMaxValue { get; set; }
 
     /// <summary>
-    /// One text for each parameter that the factory declares, out of texts separated by '/'. What is missing or not possible becomes
-    /// the first possible value.
+    /// Splits the parameters of a level's entry at each '/', and returns one text for each parameter that the factory declares. A value that is missing or not
+    /// possible becomes the first possible one.
     /// </summary>
     public static string[] Resolve(BaseFactory? factory, string? parameters)
     {

@@ -1,4 +1,6 @@
 namespace Lumavale.Match3;
 
-/// <summary>How many pieces of a class of goal one entry of a level can deliver, and the factory under which they are filed.</summary>
+/// <summary>
+/// What one entry of a level contributes to goals of the class <see cref="GoalType"/>: the number of pieces, and the factory that tells their kind.
+/// </summary>
 public readonly record struct GoalContributionInfo(Type GoalType, int Contribution, ContributionType ContributionType, BaseFactory Factory);

@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-/// <summary>Hands each tile to one of its factories. The choice takes one number from the board's random stream.</summary>
+/// <summary>Lets one of its factories, drawn at random, make each tile. The draw takes one number from the board's random stream.</summary>
 public class Random_TileFactory : TileFactory
 {
     public required TileFactory?[] TileFactories { get; set; }

@@ -1,64 +1,66 @@
 namespace Lumavale.Match3;
 
 /// <summary>
-/// The base of every kind of tile: its hooks receive the kind's own record class <typeparamref name="T"/>, and a record of another
-/// class is an error. A kind overrides the few hooks it needs. They run on the thread of their board, also for copies of the board that
-/// nobody sees: ask <see cref="BoardState.Animates"/> before waiting or sending events.
+/// The base class of the kinds of tile. The hooks get the kind's own class of tile, <typeparamref name="T"/>; a tile of another class throws. A kind overrides
+/// only the hooks that it needs. Hooks also run for copies of the board that nobody sees, on the thread of that board: ask <see cref="BoardState.Animates"/>
+/// before waiting or sending events.
 /// </summary>
 public abstract class TileArchetype<T> : BaseTileArchetype where T : Tile
 {
-    /// <summary>A piece counts its health as its distance to a goal instead of 1.</summary>
+    /// <summary>True when a piece counts its health as its distance to a goal, instead of 1.</summary>
     public bool UseHealthAsDistance { get; set; }
 
-    /// <summary>Asked whenever a swap is validated, for both tiles. <paramref name="other"/> is missing for a swap into an empty cell.</summary>
+    /// <summary>Asked for both tiles whenever a swap is checked. <paramref name="other"/> is null for a swap into an empty cell.</summary>
     protected virtual bool CanTileSwap(BoardState board, T tile, Tile? other) =>
         SwapType != TileSwapType.Fixed && other?.TileArchetype.SwapType != TileSwapType.Fixed;
 
     protected virtual bool CanTapTile(T tile) => tile is ITappableTile;
 
-    /// <summary>The piece in the text of a board.</summary>
+    /// <summary>The tile's letters in a board that is written as text.</summary>
     protected virtual string GetTileCode(T tile) => ItemCode;
 
-    /// <summary>The code of kinds that are worn down layer by layer. A piece that has just been used up counts as the last layer.</summary>
+    /// <summary>
+    /// The code of kinds that lose layer after layer: the letters and the health. A tile that has just lost its last layer is written as "1*".
+    /// </summary>
     protected string GetCodeWithHealth(T tile) => ItemCode + (tile.Health == 0 ? "1*" : tile.Health);
 
-    /// <summary>In the board's first tick, and when the tile enters the board later.</summary>
+    /// <summary>Called in the board's first tick, and when the tile enters the board later.</summary>
     protected virtual void OnTileSpawned(T tile, BoardState board) { }
 
-    /// <summary>Right after a swap was made, before the match test.</summary>
+    /// <summary>Called right after two tiles have changed places, before the board looks for a match.</summary>
     protected virtual void OnTileAttemptSwap(T tile, Tile? other, BoardState board) { }
 
-    /// <summary>Once the swap stands.</summary>
+    /// <summary>Called when the swap is final.</summary>
     protected virtual void OnTileSwapped(T tile, Tile? other, BoardState board) { }
 
     protected virtual void OnTileTapped(T tile, BoardState board) { }
 
     protected virtual void OnTileFall(T tile, BoardPosition previousPosition, BoardState board) { }
 
-    /// <summary>The tile has landed.</summary>
+    /// <summary>Called when the tile has landed.</summary>
     protected virtual void OnTileFallEnd(T tile, BoardState board) { }
 
     protected virtual void OnTileMatched(T tile, TileMatch match, BoardState board) { }
 
-    /// <summary>Matches beside the tile reach it now.</summary>
+    /// <summary>True when matches beside the tile reach it now.</summary>
     protected virtual bool FeelsMatches(T tile) => !tile.Invincible;
 
-    /// <summary>Once for each match that the tile touches without being part of it, unless something shields it.</summary>
+    /// <summary>Called once for each match that the tile touches without being part of it, unless <see cref="FeelsMatches"/> is false.</summary>
     protected virtual void OnTileMatchedAdjacent(T tile, Tile matchedTile, TileMatch match, BoardState board) { }
 
     protected virtual void OnTileTick(T tile, BoardState board) { }
 
-    /// <summary>After health was taken, before the board decides whether the tile is destroyed.</summary>
+    /// <summary>Called after health was taken, before the board decides whether the tile is destroyed.</summary>
     protected virtual void OnTileDamaged(T tile, int amount, BoardState board) { }
 
-    /// <summary>A neighbour was hit by an effect that also hurts what stands beside.</summary>
+    /// <summary>Called when a neighbour was hit by an effect that also hurts the tiles beside it.</summary>
     protected virtual void OnTileDamagedAdjacent(T tile, int amount, BoardState board, Tile damageSource, Tile adjacentTile) =>
         tile.Damage(amount, board, damageSource.Position, damageSource);
 
-    /// <summary>When the board comes to rest after a move.</summary>
+    /// <summary>Called when the board comes to rest after a move.</summary>
     protected virtual void OnTileTurn(T tile, BoardState board) { }
 
-    /// <summary>In the first tick after a move.</summary>
+    /// <summary>Called in the first tick after a move.</summary>
     protected virtual void OnTileTurnImmediate(T tile, BoardState board) { }
 
     protected virtual void OnTileDestroyed(T tile, BoardState board) { }

@@ -6,7 +6,7 @@ public abstract class TileFactory : BaseFactory
 {
     BaseTileArchetype? tileArchetype;
 
-    /// <summary>The kind of the tiles made here; reading it before it is set is an error.</summary>
+    /// <summary>The kind of the tiles made here. Reading it before it is set throws.</summary>
     [AllowNull]
     public BaseTileArchetype TileArchetype
     {
@@ -19,7 +19,7 @@ public abstract class TileFactory : BaseFactory
 
     public override BaseArchetype Archetype => TileArchetype;
 
-    /// <summary>A level places the tiles of higher factories first.</summary>
+    /// <summary>A level places the tiles of factories with a higher priority first.</summary>
     public int Priority { get; set; }
 
     public int StartingHealth { get; set; } = 1;

@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-/// <summary>The steps in which homing targets and goal positions are ranked.</summary>
+/// <summary>Values by which positions are ranked as targets of homing flyers; higher ones come first.</summary>
 public static class TilePriority
 {
     public const int PRIORITY_NONE = 0;

@@ -1,9 +1,9 @@
 namespace Lumavale.Match3;
 
-/// <summary>Reads the parameters of a kind that knows the type of each, and tells an author which one is wrong and why.</summary>
+/// <summary>Reads the parameters of kinds that know the type of each. An error tells the author which parameter is wrong, and why.</summary>
 public static class TypedParameters
 {
-    /// <param name="types">Of the kind's parameters, in their order.</param>
+    /// <param name="types">The types of the kind's parameters, in their order.</param>
     public static T Read<T>(BaseArchetype kind, int index, string text, params ReadOnlySpan<Type> types)
     {
         var type = typeof(T);

@@ -2,20 +2,20 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Lumavale.Match3;
 
-/// <summary>Resolves the matches of a board, one for each tick.</summary>
+/// <summary>Finds the matches of a board and resolves at most one in each tick.</summary>
 public sealed class BoardStateMatches(BoardState boardState)
 {
     readonly HashSet<uint> tilesMatched = [];
 
-    /// <summary>For each tile that a match takes, after the hook of its kind.</summary>
+    /// <summary>Raised for each tile that a match clears, after the hook of its kind.</summary>
     public event Action<Tile, TileMatch>? TileMatched;
 
-    /// <summary>Once for each match.</summary>
+    /// <summary>Raised once for each match.</summary>
     public event Action<TileMatch>? OnMatch;
 
     public MatchAnalyzer MatchAnalyzer { get; } = new();
 
-    /// <summary>Matches since the last move or rest: the steps of one cascade.</summary>
+    /// <summary>Number of matches since the last move or rest: the steps of one cascade.</summary>
     public int CurrentMatchStreak { get; private set; }
 
     public void ResetMatchStreak() => CurrentMatchStreak = 0;
@@ -88,7 +88,7 @@ public sealed class BoardStateMatches(BoardState boardState)
         }
     }
 
-    // Each neighbour once, from the first matched tile that touches it.
+    // Each neighbour hears of the match once, from the first matched tile that touches it.
     void TellNeighbours(TileMatch match)
     {
         tilesMatched.Clear();
@@ -105,7 +105,7 @@ public sealed class BoardStateMatches(BoardState boardState)
         }
     }
 
-    // Only pink pieces have a celebration of their own while a goal still wants them.
+    // Tells only pink pieces apart, and only while a goal still wants them.
     bool IsInGoal(TileMatch match)
     {
         if (match.MatchColour != TileColour.Pink) return false;
@@ -115,6 +115,6 @@ public sealed class BoardStateMatches(BoardState boardState)
         return false;
     }
 
-    // A larger one may reach into play from the next section, whose goals don't count yet.
+    // A larger cell of the next section may reach into this one. It is not in play: the goals of its section don't count yet.
     bool IsInPlay([NotNullWhen(true)] Cell? cell) => cell != null && boardState.IsInPlay(cell.BoardPosition);
 }

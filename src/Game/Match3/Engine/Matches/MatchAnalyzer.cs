@@ -1,8 +1,8 @@
 namespace Lumavale.Match3;
 
 /// <summary>
-/// Finds the matches of a grid of tiles. Each board has its own; the list it answers is valid until the next search on the same
-/// analyzer. Changes nothing and allocates only for matches that are stored.
+/// Finds the matches in a grid of tiles. It changes nothing and allocates only for matches that are stored. The returned list is valid until the next search on
+/// the same analyzer, so each board has an analyzer of its own.
 /// </summary>
 public sealed class MatchAnalyzer
 {
@@ -14,7 +14,7 @@ public sealed class MatchAnalyzer
     readonly List<Tile> workingSubRow = [];
     readonly List<Tile[]> workingRows = [];
 
-    // By slot of the grid, and read only inside the window: the colour that can match there, and whether a match has taken it.
+    // For each slot of the grid, valid only inside the searched area: the colour that can match there, and whether a match has taken its tile.
     TileColour[] colourMap = [];
     bool[] taken = [];
 
@@ -22,9 +22,9 @@ public sealed class MatchAnalyzer
     BoardPosition min, max;
 
     /// <summary>
-    /// Squares first, then rows, then columns, each in board order and with all rows of three or more that cross it. Both corners belong
-    /// to the window. The swap decides where a power-up lands. With <paramref name="storeResults"/> off the search only answers
-    /// <paramref name="matchFound"/>; the first match found is left as it is, without crossing rows, when the search ends there.
+    /// Finds squares first, then rows, then columns, each in board order and with all rows of three or more that cross it. The searched area includes both
+    /// corners. The swap decides where a power-up appears. Without <paramref name="storeResults"/> the list stays empty, and only <paramref name="matchFound"/>
+    /// is set. With <paramref name="exitOnFirstFound"/> the search ends at the first match, without the rows that cross it.
     /// </summary>
     public List<TileMatch> FindMatches(
         Grid<Tile?> tiles, bool exitOnFirstFound, BoardPosition min, BoardPosition max, TileSwap? swap, out bool matchFound, bool storeResults)
@@ -52,7 +52,7 @@ public sealed class MatchAnalyzer
         return matchFound;
     }
 
-    /// <summary>After a swap was made: some match has a tile at one of its two positions.</summary>
+    /// <summary>For a board on which a swap was made: true when a match has a tile at one of the swap's two positions.</summary>
     public bool HasMatches(Grid<Tile?> tiles, BoardPosition min, BoardPosition max, TileSwap swap)
     {
         FindMatches(tiles, false, min, max, null, out var matchFound, false);
@@ -98,7 +98,7 @@ public sealed class MatchAnalyzer
         return found;
     }
 
-    // Each run is found from its first tile that no other match has taken.
+    // A run is found from its first tile, unless another match has taken that.
     bool FindRuns(Direction direction, TileMatchType type, in Search search)
     {
         var found = false;
@@ -124,7 +124,7 @@ public sealed class MatchAnalyzer
         return found;
     }
 
-    // Grows the match in workingTiles, marks its tiles and stores it.
+    // Adds the crossing rows to the match in workingTiles, marks its tiles as taken and stores it.
     void Finish(TileMatchType type, Tile[]? run, in Search search)
     {
         workingIntersections.Clear();

@@ -7,10 +7,10 @@ public sealed class TileMatch(
     /// <summary>In the order in which they were found; never empty.</summary>
     public Tile[] Tiles { get; } = tiles;
 
-    /// <summary>The tiles from which crossing rows branch off, one entry for each such row.</summary>
+    /// <summary>The tiles at which rows cross, one for each crossing row; null when none does.</summary>
     public Tile[]? RowIntersections { get; } = rowIntersections;
 
-    /// <summary>The rows of three or more in the match; a plain square has none.</summary>
+    /// <summary>The rows of three or more in the match; empty for a plain square.</summary>
     public Tile[][] Rows { get; } = rows;
 
     public TileMatchType MatchType { get; } = matchType;
@@ -19,7 +19,7 @@ public sealed class TileMatch(
 
     public TileSwap? Swap { get; } = swap;
 
-    /// <summary>Where a power-up made from this match stands.</summary>
+    /// <summary>The position at which a power-up made from this match appears.</summary>
     public BoardPosition CreateNewTilePosition { get; } = FindCreatePosition(tiles, rowIntersections, swap);
 
     public bool MatchWillSpawnBooster => Tiles.Length > 3;
@@ -36,7 +36,7 @@ public sealed class TileMatch(
     public override string ToString() =>
         $"{MatchColour}:{string.Join(",", Tiles.Select(tile => $"({tile.Position.X},{tile.Position.Y})"))}";
 
-    // On the tile that the player moved, else where rows cross, else in the middle; and always on a tile that can move.
+    // The tile that the player moved, or else one where rows cross, or else the middle one. If that can't move, the first one that can.
     static BoardPosition FindCreatePosition(Tile[] tiles, Tile[]? rowIntersections, TileSwap? swap)
     {
         var chosen = rowIntersections?[0] ?? tiles[tiles.Length / 2];

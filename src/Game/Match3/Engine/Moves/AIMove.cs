@@ -10,10 +10,10 @@ public readonly struct AIMove(AIMove.MoveType type, BoardPosition tileA, BoardPo
 
     public BoardPosition TileA { get; } = tileA;
 
-    /// <summary>Where a swap moves the tile.</summary>
+    /// <summary>The position to which a swap moves the tile.</summary>
     public BoardPosition TileB { get; } = tileB;
 
-    /// <summary>The colour of the first match that a swap makes, if it must make one.</summary>
+    /// <summary>The colour of the first match that the swap makes; null for a move that needs no match.</summary>
     public TileColour? MatchColour { get; } = matchColour;
 
     public bool Equals(AIMove other) =>

@@ -1,12 +1,14 @@
 namespace Lumavale.Match3;
 
-/// <summary>Swaps on a board, whether any move is left, and shuffles.</summary>
+/// <summary>Makes swaps on a board, says whether any move is left, and shuffles.</summary>
 public sealed class BoardStateMoves(BoardState boardState, IEnumerable<BoardPosition> preventShufflePositions)
 {
     const int ShufflePasses = 2;
     const int AttemptsInPass = 1000;
 
-    /// <summary>A match that a shuffle brings may take the last move with it. After so many shuffles in a row none is taken any more.</summary>
+    /// <summary>
+    /// Number of shuffles in a row that may leave a match on the board. Such a match may take the last move with it, so later shuffles leave none.
+    /// </summary>
     const int MostShufflesWithMatch = 3;
 
     readonly HashSet<BoardPosition> preventShufflePositions = [.. preventShufflePositions];
@@ -17,14 +19,14 @@ public sealed class BoardStateMoves(BoardState boardState, IEnumerable<BoardPosi
 
     public int ShuffleCount { get; set; }
 
-    /// <summary>Power-ups given because no move was left.</summary>
+    /// <summary>Number of power-ups that were given because no move was left.</summary>
     public int NoMovesRecoveryCount { get; set; }
 
     public bool MoveMadeSinceLastRest { get; set; }
 
     internal int ShufflesSinceMove { get; set; }
 
-    /// <summary>The last swap carried out, until its match is resolved: power-ups land on it.</summary>
+    /// <summary>The last swap, until its match is resolved; the match's power-up appears there.</summary>
     public TileSwap? LastSwap { get; set; }
 
     /// <summary>Positions whose tiles a shuffle never moves.</summary>
@@ -32,7 +34,7 @@ public sealed class BoardStateMoves(BoardState boardState, IEnumerable<BoardPosi
 
     public void LogMoveMade() => (MoveMadeSinceLastRest, ShufflesSinceMove) = (true, 0);
 
-    /// <summary>Exchanges the two tiles if the swap is valid; kind hooks, animations and the tick are the caller's.</summary>
+    /// <summary>Exchanges the two tiles if the swap is valid. The caller runs the kinds' hooks, the animations and the tick.</summary>
     public bool SwapTiles(TileSwap swap, bool logOnFailure)
     {
         var tiles = boardState.Tiles;
@@ -60,7 +62,7 @@ public sealed class BoardStateMoves(BoardState boardState, IEnumerable<BoardPosi
         swap.TileB?.TileArchetype.OnAttemptSwap(swap.TileB, swap.TileA, boardState);
     }
 
-    /// <summary>Some tap or swap in the active section is a move. Leaves the grid as it was.</summary>
+    /// <summary>True when some tap or swap in the active section is a move. The board is the same afterwards.</summary>
     public bool IsMovePossible()
     {
         workingTiles.Clear();
@@ -84,7 +86,7 @@ public sealed class BoardStateMoves(BoardState boardState, IEnumerable<BoardPosi
         return false;
     }
 
-    /// <summary>Rearranges the free coloured pieces until a move exists; false, with the board unchanged, when none was found.</summary>
+    /// <summary>Rearranges the free coloured pieces until a move exists. False when no such arrangement was found; the board is unchanged then.</summary>
     public bool ShuffleUntilPossibleMove(bool recordAnalytics)
     {
         if (recordAnalytics) ShuffleCount++;
@@ -96,7 +98,7 @@ public sealed class BoardStateMoves(BoardState boardState, IEnumerable<BoardPosi
         {
             boardState.Random.Shuffle<Tile>(order);
             ExchangePairs(order);
-            // The second pass also takes an arrangement that already holds a match.
+            // The second pass also accepts an arrangement that already holds a match.
             var settled = attempt >= AttemptsInPass || !boardState.Matches.MatchAnalyzer.HasMatches(boardState.Tiles, min, max);
             if (settled && IsMovePossible())
             {
@@ -109,7 +111,7 @@ public sealed class BoardStateMoves(BoardState boardState, IEnumerable<BoardPosi
         return false;
     }
 
-    /// <summary>The board would accept the swap of the tile with what lies that way; a piece may have to make a match besides.</summary>
+    /// <summary>True when the board would accept a swap of the tile in that direction. A swap that needs a match may still fail for want of one.</summary>
     internal bool CanMoveTo(Tile tile, Direction direction, out TileSwap swap)
     {
         var position = DirectionUtils.AddDirection(tile.Position, direction);
@@ -117,7 +119,10 @@ public sealed class BoardStateMoves(BoardState boardState, IEnumerable<BoardPosi
         return boardState.Positioning.CellCanAcceptTile(position) && swap.IsValid(boardState);
     }
 
-    /// <summary>Makes a valid swap of two matching pieces, or into an empty cell, and takes it back: the colour of the first match it makes.</summary>
+    /// <summary>
+    /// Makes a valid swap, looks for its match and takes the swap back. Returns the colour of the match; null when there is none, or when the other piece swaps
+    /// without one.
+    /// </summary>
     internal TileColour? TrySwap(TileSwap swap)
     {
         if (swap.TileB != null && swap.TileB.TileArchetype.SwapType != TileSwapType.SwapMatch) return null;
@@ -127,7 +132,7 @@ public sealed class BoardStateMoves(BoardState boardState, IEnumerable<BoardPosi
         return colour;
     }
 
-    // A match that stands elsewhere, such as one of locked pieces, does not make the swap a move.
+    // A match elsewhere, such as one of locked pieces, does not make the swap a move.
     TileColour? FindMatchOf(TileSwap swap)
     {
         var (min, max) = boardState.PlayArea;
@@ -139,7 +144,7 @@ public sealed class BoardStateMoves(BoardState boardState, IEnumerable<BoardPosi
         return null;
     }
 
-    /// <summary>Takes back a swap that was only tried, whatever the kinds think of the way back.</summary>
+    /// <summary>Takes back a swap that was only tried, without asking the kinds.</summary>
     internal void UndoSwap(Tile tile, BoardPosition from, Tile? other) => Exchange(other != null ? new(tile, other) : new(tile, from));
 
     void Exchange(TileSwap swap)
@@ -155,14 +160,14 @@ public sealed class BoardStateMoves(BoardState boardState, IEnumerable<BoardPosi
     bool CanShuffle(Tile tile) =>
         tile.IsFree && tile.TileArchetype.HasTag(TileTag.StandardColour) && !preventShufflePositions.Contains(tile.Position);
 
-    // The first with the last, and so on inward; doing it again undoes it.
+    // Exchanges the first piece with the last one, and so on inward. Doing it again undoes it.
     void ExchangePairs(Tile[] order)
     {
         for (var i = 0; i < order.Length / 2; i++)
         {
             var (one, other) = (order[i], order[^(i + 1)]);
             (one.Position, other.Position) = (other.Position, one.Position);
-            // A piece that has gone in circles rests, and so must the one that comes in its place.
+            // A piece that has fallen in circles stays where it is, and so must the one that takes its place.
             (one.StepsFallen, other.StepsFallen) = (other.StepsFallen, one.StepsFallen);
             boardState.Tiles[one.Position] = one;
             boardState.Tiles[other.Position] = other;

@@ -1,11 +1,11 @@
 namespace Lumavale.Match3;
 
-// What a move is worth. Whatever has to be played is played on a copy, for a few ticks.
+// What a move is worth. A move that must be played for that is played on a copy of the board, for a few ticks.
 public sealed partial class Match3AI
 {
     const int SimulatedTicks = 10;
 
-    /// <summary>How much closer to the goals the move leads.</summary>
+    /// <summary>How much closer the move leads to the goals.</summary>
     public static float MoveGoalDesirability(BoardController controller, AIMove move)
     {
         var copy = controller.Clone();
@@ -13,7 +13,7 @@ public sealed partial class Match3AI
         return Progress(controller, copy);
     }
 
-    /// <summary>The same for the move and the best one after it.</summary>
+    /// <summary>How much closer the move and the best one after it lead to the goals.</summary>
     public static int MoveGoalDesirabilitySearchDepth2(BoardController controller, AIMove move)
     {
         var copy = controller.Clone();
@@ -28,7 +28,7 @@ public sealed partial class Match3AI
         return best + controller.GoalDistance - distance;
     }
 
-    /// <summary>A piece that is matched and then destroyed counts twice.</summary>
+    /// <summary>Number of tiles that the move clears. A piece that is matched and then destroyed counts twice.</summary>
     public static int MatchedOrDestroyedTiles(BoardController controller, AIMove move)
     {
         var copy = controller.Clone();
@@ -49,7 +49,7 @@ public sealed partial class Match3AI
         return bonus + cleared() + 5 * (copy.GoalDistance - controller.GoalDistance);
     }
 
-    /// <summary>The largest match right after the swap; 0 for a tap.</summary>
+    /// <summary>Number of tiles in the largest match right after the swap; 0 for a tap.</summary>
     public static int MatchSize(BoardController controller, AIMove move)
     {
         var board = controller.BoardState;
@@ -65,15 +65,15 @@ public sealed partial class Match3AI
         return size;
     }
 
-    /// <summary>The mean distance from the move to everything that the goals want; not a number when they want nothing.</summary>
+    /// <summary>The mean distance in cells from the move to everything that the goals want; NaN when they want nothing.</summary>
     public static float MoveGoalDistanceScore(BoardController controller, AIMove move) =>
         MoveGoalDistanceScore(move, GetGoalPositions(controller));
 
-    /// <summary>The least such distance.</summary>
+    /// <summary>The distance in cells from the move to the nearest thing that the goals want.</summary>
     public static float MoveMinimumGoalDistanceScore(BoardController controller, AIMove move) =>
         MoveMinimumGoalDistanceScore(move, GetGoalPositions(controller));
 
-    /// <summary>How many bonus pieces of each name the board holds, and their weight.</summary>
+    /// <summary>The number and the weight of the bonus pieces on the board, by their names.</summary>
     public static Dictionary<string, (int Count, float Weight)> CountBonusTiles(BoardController controller)
     {
         var bonuses = new Dictionary<string, (int Count, float Weight)>();
@@ -85,7 +85,7 @@ public sealed partial class Match3AI
         return bonuses;
     }
 
-    // Weighs all of this together, and prefers moves away from the goals.
+    // A weighted sum of the other scores. Moves far from the goals score higher.
     static float CombinedHeuristic(BoardController controller, AIMove move)
     {
         var copy = controller.Clone();
@@ -95,7 +95,7 @@ public sealed partial class Match3AI
         return 0.1f * (cleared() + MatchSize(controller, move)) + 5 * Progress(controller, copy) + 5 * MoveGoalDistanceScore(controller, move) + bombs;
     }
 
-    // Power-ups first, best of all swapped, and what is close to a goal.
+    // The size of the match, with extra points for power-ups, most of all swapped ones, and for moves close to a goal.
     static int LargestMatchOrBomb(BoardController controller, AIMove move, BoardPosition[] goalPositions)
     {
         var board = controller.BoardState;
@@ -119,7 +119,7 @@ public sealed partial class Match3AI
         return () => count;
     }
 
-    // Each position in play once, in board order.
+    // The positions in play that the goals want, each once, in board order.
     static BoardPosition[] GetGoalPositions(BoardController controller)
     {
         var (board, wanted) = (controller.BoardState, new List<GoalDestroyInfo>());
@@ -145,7 +145,7 @@ public sealed partial class Match3AI
         return least;
     }
 
-    // From the middle of a swap.
+    // A swap is measured from its middle.
     static float Distance(AIMove move, BoardPosition position)
     {
         var other = move.Type == AIMove.MoveType.SwapTiles ? move.TileB : move.TileA;

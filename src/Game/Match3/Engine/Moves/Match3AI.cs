@@ -1,20 +1,19 @@
 namespace Lumavale.Match3;
 
 /// <summary>
-/// Finds a move for a board. It lists every tap and swap and scores them, mostly by playing each on a copy of the board. One search at a
-/// time; on another thread it needs a controller that nothing else touches. A new search on the same board, by a new instance, gives the
-/// same move.
+/// Finds a move for a board. It lists every tap and swap and scores them, mostly by playing each on a copy of the board. It does one search at a time, and on
+/// another thread needs a controller that nothing else touches. A new instance finds the same move on the same board.
 /// </summary>
 public sealed partial class Match3AI(BoardController boardController, bool humanised = false)
 {
     readonly RandomStream random = RandomStream.FromSeed(unchecked(boardController.Seed + 1));
 
-    /// <summary>May be exchanged between searches.</summary>
+    /// <summary>The game whose moves are searched; it may be exchanged between searches.</summary>
     public BoardController BoardController { get; set; } = boardController;
 
     public AIMove? GetPossibleMove(AIMoveSearchType type) => FindPossibleMove(BoardController, type);
 
-    /// <summary>Nothing when the board has no move.</summary>
+    /// <summary>Returns null when the board has no move.</summary>
     public AIMove? FindPossibleMove(BoardController controller, AIMoveSearchType type)
     {
         var moves = FindAllPossibleMoves(controller);
@@ -42,11 +41,11 @@ public sealed partial class Match3AI(BoardController boardController, bool human
         }
     }
 
-    /// <summary>The moves that bring the goals closest come first.</summary>
+    /// <summary>Sorts the moves: those that bring the goals closest come first.</summary>
     public IOrderedEnumerable<AIMove> RankForGoal(BoardController controller, IEnumerable<AIMove> moves) =>
         Nearest(moves.OrderByDescending(move => MoveGoalDesirability(controller, move)), controller);
 
-    /// <summary>In board order; each piece's tap before its swaps. A swap comes once from either side.</summary>
+    /// <summary>All moves in board order; each piece's tap comes before its swaps. A swap is listed twice, once from either side.</summary>
     public static List<AIMove> FindAllPossibleMoves(BoardController controller)
     {
         var (board, found) = (controller.BoardState, new List<AIMove>());
@@ -82,17 +81,18 @@ public sealed partial class Match3AI(BoardController boardController, bool human
     static TileSwap CreateSwap(BoardState board, Tile tile, BoardPosition to) =>
         board.Positioning.TryGetTileAtPosition(to, out var other) ? new(tile, other) : new(tile, to);
 
-    // The nearest to the goals among equal moves, then any of them.
+    // Sorts equal moves further: the nearest to the goals comes first, then chance decides.
     IOrderedEnumerable<AIMove> Nearest(IOrderedEnumerable<AIMove> moves, BoardController controller)
     {
         var positions = GetGoalPositions(controller);
         return moves.ThenBy(move => MoveGoalDistanceScore(move, positions)).ThenBy(_ => random.NextFloat());
     }
 
-    // A player does not always see the best move: one of the best few, more of them where there is more to see.
+    // The place of the chosen move in the sorted list. A player does not always see the best move but one of the best few; the more moves there are, the more
+    // count as such.
     int DrawPlace(int moves) => humanised && moves > 0 ? random.NextInt(Math.Max(1, (int)Math.Sqrt(moves))) : 0;
 
-    // The whole list is sorted, so that every move draws its random number, whatever the others score.
+    // Sorts the whole list, so that every move draws its random number, whatever the others score.
     static AIMove? At(int place, IOrderedEnumerable<AIMove> moves)
     {
         var sorted = moves.ToArray();

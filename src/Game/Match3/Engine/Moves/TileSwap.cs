@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-/// <summary>A tile changes places with its neighbour, or moves into an empty cell beside it (then there is no tile B).</summary>
+/// <summary>A tile changes places with its neighbour, or moves into an empty cell beside it; then <see cref="TileB"/> is null.</summary>
 public readonly struct TileSwap
 {
     public TileSwap(Tile tileA, Tile tileB) : this(tileA, tileB.Position) => TileB = tileB;
@@ -25,7 +25,7 @@ public readonly struct TileSwap
 
     public bool IsValid(BoardState boardState) => SwapInvalidReason(boardState) == null;
 
-    /// <summary>Why the swap is not allowed, or nothing. Allocates nothing for a valid swap.</summary>
+    /// <summary>Says why the swap is not allowed; null when it is. Allocates nothing for a valid swap.</summary>
     public string? SwapInvalidReason(BoardState boardState)
     {
         var positioning = boardState.Positioning;
@@ -49,7 +49,7 @@ public readonly struct TileSwap
             : null;
     }
 
-    /// <summary>The swap is undone when it makes no match.</summary>
+    /// <summary>True when the swap must make a match, or is undone.</summary>
     public bool IsMatchRequired(BoardController boardController) =>
         !boardController.IgnoreMatchRequirement
         && TileA.TileArchetype.SwapType == TileSwapType.SwapMatch

@@ -1,25 +1,25 @@
 namespace Lumavale.Match3;
 
-// Who holds the tile. Each holder takes what it needs, and the tile has that back when the last who took it lets go.
+// Holds keep a tile from falling, swapping, matching and so on. Several holders may ask for the same; it lasts until the last of them lets go.
 public partial class Tile
 {
-    /// <summary>Never changed, only replaced: copies of the tile share it.</summary>
+    /// <summary>Never changed in place, only replaced, because copies of the tile share it.</summary>
     (object Holder, TileHold Hold)[] holds = [];
 
     TileHold held, waived;
 
-    /// <summary>Takes no damage and is left out when a match clears.</summary>
+    /// <summary>True while nothing hurts the tile. It also stays when the match that it belongs to clears.</summary>
     public bool Invincible => Has(TileHold.Invincible);
 
-    /// <summary>Neither falls nor swaps.</summary>
+    /// <summary>True while the tile neither falls nor swaps.</summary>
     public bool Frozen => Has(TileHold.Frozen);
 
-    /// <summary>Held in place by a running effect; on an animated board it also holds the column above.</summary>
+    /// <summary>True while a running effect keeps the tile in place. On an animated board the column above it is held, too.</summary>
     public bool Suspended => Has(TileHold.Suspended);
 
     public bool PreventSwap => Has(TileHold.NoSwap);
 
-    /// <summary>What lies over a tile keeps it from counting for a goal only while it stands: one that its own rules take off the board counts.</summary>
+    /// <summary>True when the tile counts for a goal: nothing that holds it prevents that, or it has been destroyed all the same.</summary>
     public virtual bool GoalCollectable => State == TileState.Destroyed || !Has(TileHold.NoGoal);
 
     public bool CanMatch => !Has(TileHold.NoMatch);
@@ -27,14 +27,14 @@ public partial class Tile
     public bool CanReplace => !Has(TileHold.NoReplace);
 
     /// <summary>
-    /// Nothing holds the tile, and it is not on its way off the board: it can be moved, matched, hit and replaced. Whoever looks for a piece to
-    /// use asks this.
+    /// True when nothing holds the tile and it is not on its way off the board: it can be moved, matched, hit and replaced. Rules that look for a piece to use
+    /// ask this.
     /// </summary>
     public bool IsFree => !Removed && State is TileState.AtRest or TileState.Falling
         && !Has(TileHold.Frozen | TileHold.Invincible | TileHold.NoSwap | TileHold.NoMatch);
 
-    /// <summary>Holds the tile until <see cref="Release"/>. A holder has one hold on a tile: another takes the place of the one before.</summary>
-    /// <param name="holder">A cell, a tile, a kind or a running effect. A piece and its copies on other boards are the same holder.</param>
+    /// <summary>Holds the tile until <see cref="Release"/>. A second hold by the same holder replaces the first.</summary>
+    /// <param name="holder">A cell, a tile, a kind or a running effect. A piece and its copies on other boards count as one holder.</param>
     public void Hold(object holder, TileHold hold)
     {
         var index = IndexOf(holder);
@@ -49,14 +49,14 @@ public partial class Tile
         else if (wasExploding && !Has(TileHold.Exploding) && State == TileState.Exploding) ResetState();
     }
 
-    /// <summary>Ends the hold of this holder, if it has one, and no other.</summary>
+    /// <summary>Ends this holder's hold; other holders keep theirs.</summary>
     public void Release(object holder) => Hold(holder, TileHold.None);
 
     public bool IsHeldBy(object holder) => IndexOf(holder) >= 0;
 
     public int HolderCount => holds.Length;
 
-    /// <summary>A hit that no holder keeps off, and that counts for the goals. A tile that survives it is held as before.</summary>
+    /// <summary>Hurts the tile even while it is held as invincible, and lets the hit count for goals. A tile that survives is held as before.</summary>
     public void DamageByForce(int amount, BoardState board, BoardPosition? damageSourcePosition = null, Tile? damageSource = null)
     {
         waived = TileHold.Invincible | TileHold.NoGoal;
@@ -82,6 +82,6 @@ public partial class Tile
 
     static object IdentityOf(object holder) => holder switch { Cell cell => cell.Identity, Tile tile => tile.Identity, _ => holder };
 
-    /// <summary>Shared with the tile's copies.</summary>
+    /// <summary>The same object for the tile and its copies on other boards.</summary>
     object Identity { get; } = new();
 }

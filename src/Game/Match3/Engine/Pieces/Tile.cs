@@ -1,8 +1,8 @@
 namespace Lumavale.Match3;
 
 /// <summary>
-/// One movable piece on one board: state only. What it does stands in its kind, <see cref="TileArchetype"/>, which all boards share.
-/// A tile larger than one position stands in every slot it covers (<see cref="Covered"/>).
+/// One movable piece on one board. It holds only state; its rules are in its kind, <see cref="TileArchetype"/>, which all boards share. A tile larger than one
+/// position is in every slot that it covers (<see cref="Covered"/>).
 /// </summary>
 public partial class Tile
 {
@@ -38,10 +38,10 @@ public partial class Tile
 
     public int MaxHealth { get; set; }
 
-    /// <summary>The tile has taken another's place: it is shown there, and doesn't come in over the edge. No rule reads it.</summary>
+    /// <summary>True when the tile has taken another's place: it appears there and doesn't fall in over the edge. Only the view reads this.</summary>
     public bool PreventFallSpawn { get; set; }
 
-    /// <summary>Taken off the board for good.</summary>
+    /// <summary>True once the tile was taken off the board.</summary>
     public bool Removed { get; private set; }
 
     /// <summary>The board's tick in which the tile was destroyed; a later tick clears it.</summary>
@@ -52,29 +52,30 @@ public partial class Tile
     /// <summary>One text for each parameter that the tile's factory declares.</summary>
     public string[] TileParameters { get; private set; }
 
-    /// <summary>The name of the running animation, or <see cref="BoardAnimations.None"/>. The board does not rest meanwhile.</summary>
+    /// <summary>The name of the running animation, or <see cref="BoardAnimations.None"/>. The board does not rest while one runs.</summary>
     public string CoreAnimationType { get; private set; } = BoardAnimations.None;
 
     public bool Animating { get; private set; }
 
-    /// <summary>The next fall update must look at this tile.</summary>
+    /// <summary>True when the next fall update must look at this tile.</summary>
     public bool FallDirty { get; set; } = true;
 
-    /// <summary>The holding cell that this tile has claimed at the end of its way through fall-through cells.</summary>
+    /// <summary>The cell at the end of the tile's way through fall-through cells, which is kept free for it. Null when the tile is on no such way.</summary>
     public Cell? ExtendedFallCell { get; private set; }
 
-    /// <summary>The fall step of its board in which the tile last moved, and the one in which its way was last found blocked.</summary>
+    /// <summary>Number of the fall step in which the tile last moved.</summary>
     internal uint MovedInStep { get; set; }
 
+    /// <summary>Number of the fall step in which the tile's way was last found blocked.</summary>
     internal uint BlockedInStep { get; set; }
 
     /// <summary>
-    /// Cells fallen through since the last move. Where gravity turns, a tile can slide from one way down to the next and back; one that has
-    /// come further than the board has positions stays where it is until the next move.
+    /// Number of cells through which the tile has fallen since the last move. Where gravity turns, a tile can fall in circles: once this number is larger than
+    /// the board, the tile stays where it is until the next move.
     /// </summary>
     internal int StepsFallen { get; set; }
 
-    /// <summary>The board's last walk that met this tile.</summary>
+    /// <summary>Number of the last walk over the board's pieces that has met this tile: each walk treats a larger tile once.</summary>
     internal uint LastWalk { get; set; }
 
     public bool CanSwap => !Frozen && !PreventSwap;
@@ -83,17 +84,17 @@ public partial class Tile
 
     public CoveredPositions Covered => new(Position, Size, InverseSpawnDirection);
 
-    /// <summary>How many homing flyers may aim at this tile at once. 0 where a hit would bring no goal closer.</summary>
+    /// <summary>Number of homing flyers that may aim at this tile at once; 0 when a hit would bring no goal closer.</summary>
     public virtual int SimaltaniousHomingTargets => Health;
 
     public virtual bool CanFall => TileArchetype.CanFall && !Frozen;
 
     public virtual bool IsDamageDisabled(BoardState board) => false;
 
-    /// <summary>What the move search thinks of this tile: whether it is a bonus, its name and its weight.</summary>
+    /// <summary>For the move search: whether the tile is a bonus, the name under which it is counted, and its weight.</summary>
     public virtual (bool IsBonus, string? Name, float Weight) GetAIMoveHeuristic() => default;
 
-    /// <summary>Tells whether the tile looks the same; a kind's own record folds in what it adds.</summary>
+    /// <summary>The same number for tiles that look the same. A derived class adds what else changes its look.</summary>
     public virtual int LayoutHash => Match3.LayoutHash.Combine(
         [
             Match3.LayoutHash.Of(Position), (int)State, Health, Match3.LayoutHash.Of(Removed), Match3.LayoutHash.Of(Invincible),
@@ -110,7 +111,7 @@ public partial class Tile
 
     public bool IsAdjacent(BoardPosition position) => Position.IsNextTo(position);
 
-    /// <summary>Takes health and destroys the tile when none is left. A tile that cannot be hurt now ignores it.</summary>
+    /// <summary>Takes health, and destroys the tile when none is left. Does nothing while the tile can't be hurt.</summary>
     public void Damage(int amount, BoardState? board, BoardPosition? damageSourcePosition = null, Tile? damageSource = null)
     {
         if (board == null || !CanBeDamaged(board)) return;
@@ -135,7 +136,7 @@ public partial class Tile
         if (board != null && CanBeDamaged(board)) TileArchetype.OnDamagedAdjacent(this, amount, board, damageSource, adjacentTile);
     }
 
-    /// <summary>Destroys the tile, once. It stays in its slot until a later tick clears it.</summary>
+    /// <summary>Destroys the tile; a second call does nothing. The tile stays in its slot until a later tick clears it.</summary>
     public void DestroyTile(BoardState board, BoardPosition? damageSourcePosition = null, Tile? damageSource = null)
     {
         if (State == TileState.Destroyed) return;
@@ -157,11 +158,11 @@ public partial class Tile
         RunAnimation(new(BoardAnimations.TileFall, this, TargetPos: previousPosition), null, board);
     }
 
-    /// <summary>Starts an animation and does not wait for it.</summary>
+    /// <summary>Starts an animation without waiting for it.</summary>
     public void RunAnimation(TileAnimationEvent request, Action<Tile, BoardState>? onComplete, BoardState board) =>
         board.Start(RunAnimationAsync(request, onComplete, board));
 
-    /// <summary>Runs an animation to its end; at once on a board that does not animate. The tile counts as animating meanwhile.</summary>
+    /// <summary>Runs an animation to its end and then calls <paramref name="onComplete"/>: at once on a board that does not animate.</summary>
     public Task RunAnimationAsync(TileAnimationEvent request, Action<Tile, BoardState>? onComplete, BoardState board)
     {
         if (board.Animates) return Animate();
@@ -179,14 +180,14 @@ public partial class Tile
             }
             finally
             {
-                // A fall that ends because the tile is hit must not end the tile's exit.
+                // A newer animation may have begun meanwhile, as when a falling tile is hit; then the tile is still animating.
                 if (animation == animations) StopTrackingAnimation();
             }
             onComplete?.Invoke(this, board);
         }
     }
 
-    /// <summary>Keeps a holding cell free for this tile alone, and gives up the one before.</summary>
+    /// <summary>Keeps a cell free for this tile alone, and gives up the one that was kept before. Null only gives up.</summary>
     internal void Claim(Cell? cell)
     {
         if (ExtendedFallCell != null) ExtendedFallCell.ExtendedFallTile = null;
@@ -206,14 +207,14 @@ public partial class Tile
         if (State != TileState.Matched) State = TileState.Destroyed;
     }
 
-    /// <summary>Back to one point of health, whatever the tile began with.</summary>
+    /// <summary>Sets the health to 1, whatever it was at first.</summary>
     public void ResetHealth() => Health = 1;
 
     public void ResetState() => State = TileState.AtRest;
 
     /// <summary>
-    /// The tile's copy for a copy of <paramref name="board"/>, with the same id. A kind's record copies its own collections here, and
-    /// finds the records it refers to in <see cref="OnBoardCopied"/>.
+    /// A copy of the tile, with the same id, for a copy of <paramref name="board"/>. A derived class copies its own collections here, and replaces references
+    /// to other pieces in <see cref="OnBoardCopied"/>.
     /// </summary>
     public virtual Tile Clone(BoardState board)
     {
@@ -224,7 +225,7 @@ public partial class Tile
         return copy;
     }
 
-    /// <summary>Runs on a copied tile once all records of the copied board are in place, to refer to that board's own records.</summary>
+    /// <summary>Runs on a copied tile once the copied board has all its pieces. A derived class replaces its references by that board's pieces here.</summary>
     public virtual void OnBoardCopied(BoardState copy)
     {
         if (ExtendedFallCell == null) return;

@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-/// <summary>What a holder takes from a tile, see <see cref="Tile.Hold"/>.</summary>
+/// <summary>What a holder keeps a tile from, see <see cref="Tile.Hold"/>.</summary>
 [Flags]
 public enum TileHold
 {
@@ -13,12 +13,12 @@ public enum TileHold
     NoGoal = 32,
     NoReplace = 64,
 
-    /// <summary>The tile is in the state <see cref="TileState.Exploding"/>, and at rest afterwards unless it is gone by then.</summary>
+    /// <summary>Sets the tile's state to <see cref="TileState.Exploding"/>. On release the tile is at rest again, unless it is gone by then.</summary>
     Exploding = 128,
 
-    /// <summary>A running effect keeps the tile, and the column above it, where it is.</summary>
+    /// <summary>Keeps the tile, and the column above it, where it is.</summary>
     InPlace = Frozen | Suspended,
 
-    /// <summary>A running effect has the tile to itself: nothing else moves, matches or hits it.</summary>
+    /// <summary>Gives the tile to one running effect: nothing else moves, matches or hits it.</summary>
     Claimed = InPlace | Invincible | Exploding,
 }

@@ -1,9 +1,9 @@
 namespace Lumavale.Match3;
 
-/// <summary>Names of the animations that many kinds share. A kind names its own in its rules.</summary>
+/// <summary>Names of the animations that many kinds share. The others are named in the rules of their kind.</summary>
 public static class BoardAnimations
 {
-    /// <summary>The name that a resting tile or cell carries.</summary>
+    /// <summary>The name while no animation runs.</summary>
     public const string None = "None";
 
     public const string TileSpawned = "TileSpawned";

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumavale.Match3;
 
-/// <summary>The timings that rules read while they run, in seconds unless the name says otherwise; 0 where a view has none.</summary>
+/// <summary>Timings that rules read while they run: seconds, unless the name says otherwise. All are 0 in a view without animations.</summary>
 public interface IAnimationSettings
 {
     float AIHintTime => 0;

@@ -1,19 +1,19 @@
 namespace Lumavale.Match3;
 
 /// <summary>
-/// The only way in which the board speaks to its picture. With animations off every task is complete at once. A task also ends normally
-/// when its animation was cancelled or failed: the board stays busy until it does.
+/// The only way in which the board speaks to its picture. With animations off every task is complete at once. A task also completes normally when its animation
+/// was cancelled or failed, because the board stays busy until then.
 /// </summary>
 public interface IBoardView
 {
     bool AnimationsEnabled { get; set; }
 
-    /// <summary>The board has left the screen for good; rules that wait for something to happen on it give up.</summary>
+    /// <summary>True when the board has left the screen for good. Rules that wait for something to happen on it give up then.</summary>
     bool HasEnded => false;
 
     IAnimationSettings AnimationSettings { get; }
 
-    /// <summary>Shows a request of a tile; the task waits for its end when <paramref name="returnTask"/> is set.</summary>
+    /// <summary>Runs an animation of a tile. The task waits for its end only when <paramref name="returnTask"/> is true.</summary>
     Task RunAnimation(TileAnimationEvent request, bool returnTask);
 
     Task RunAnimation(CellAnimationEvent request);
