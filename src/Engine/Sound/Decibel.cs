@@ -1,6 +1,6 @@
 namespace Lumavale.Engine;
 
-/// <summary>Levels are written in decibels, as musicians read them, and applied as factors.</summary>
+/// <summary>Levels are authored in decibels and applied as factors.</summary>
 static class Decibel
 {
     public static float ToGain(float decibels) => MathF.Pow(10, decibels / 20);

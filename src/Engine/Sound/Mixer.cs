@@ -1,28 +1,30 @@
 namespace Lumavale.Engine;
 
 /// <summary>
-/// Adds up everything that plays, block by block. The sound card reads it on a thread of its own; without one the frames of the game do.
-/// Whoever changes what it plays holds <see cref="Gate"/>.
+/// Adds up everything that plays, block by block. The sound card reads the result on a thread of its own; without a card the frames of the game do. To change
+/// what plays, hold <see cref="Gate"/>.
 /// </summary>
 sealed class Mixer(SoundBus master, SoundBus music, SoundBus effects)
 {
     public const int Block = 128;
 
-    /// <summary>Recipes and scores balance the sounds with each other; this lifts all of them to where other games and films play.</summary>
+    /// <summary>Factor that makes the whole game as loud as other games and films. The balance between its sounds is authored.</summary>
     const float Gain = 2;
 
-    /// <summary>The loudest that leaves the mixer; above it everything is turned down together. Between two samples the wave may still reach 0.89.</summary>
+    /// <summary>
+    /// The greatest sample that leaves the mixer; above it everything is turned down together. Between two samples the wave may still reach 0.89.
+    /// </summary>
     const float Ceiling = .84f;
 
-    /// <summary>What the effects may have together, as the mean square of about a second, before each further one begins softer.</summary>
+    /// <summary>Loudness of all effects together, as the mean square of about a second, above which each further one begins softer.</summary>
     const float Crowded = .001f;
 
-    /// <summary>Behind another window the game falls silent within 0.3 seconds.</summary>
+    /// <summary>Change of volume in a block when the window loses or gains the focus. The game falls silent within 0.3 seconds.</summary>
     const float FadeStep = Block / (.3f * SoundBuffer.Rate);
 
     public readonly Lock Gate = new();
 
-    /// <summary>What plays, oldest first.</summary>
+    /// <summary>All instances that play, the oldest first.</summary>
     public readonly List<SoundInstance> Playing = new(64);
 
     readonly float[] left = new float[Block], right = new float[Block], scratchLeft = new float[Block], scratchRight = new float[Block];
@@ -31,10 +33,10 @@ sealed class Mixer(SoundBus master, SoundBus music, SoundBus effects)
     int read = 2 * Block;
     float duck = 1, limit = 1, nextLimit = 1, presence = 1, crowd;
 
-    /// <summary>How loud an effect that begins now can be: among many others it is heard as well, and their sum would drown all else.</summary>
+    /// <summary>Volume of an effect that begins now. It is below 1 when many others play, as together they would drown all else.</summary>
     public float Room => crowd > Crowded ? MathF.Sqrt(Crowded / crowd) : 1;
 
-    /// <summary>What the music plays now; none while it can't be heard.</summary>
+    /// <summary>The notes that the music plays now; empty while it can't be heard.</summary>
     public NoteSet Chord
     {
         get
@@ -60,7 +62,7 @@ sealed class Mixer(SoundBus master, SoundBus music, SoundBus effects)
             }
     }
 
-    /// <summary>Lets time pass unheard.</summary>
+    /// <summary>Lets time pass without mixing anything.</summary>
     public void Skip(int frames)
     {
         lock (Gate)
@@ -97,7 +99,7 @@ sealed class Mixer(SoundBus master, SoundBus music, SoundBus effects)
         for (int i = 0; i < Block; i++) sum += effectsLeft[i] * effectsLeft[i] + effectsRight[i] * effectsRight[i];
         crowd += (sum / Block - crowd) * .002f;
 
-        // The block before leaves now: this one has shown how far the limiter must have come by its end.
+        // The block before leaves only now. Its successor is known already, so the limiter can turn the volume down in time.
         for (int i = 0; i < Block; i++) (finished[2 * i], finished[2 * i + 1]) = (left[i], right[i]);
         foreach (var buffer in (ReadOnlySpan<float[]>)[left, right, scratchLeft, scratchRight]) buffer.AsSpan().Clear();
         music.MixInto(scratchLeft, scratchRight, musicLeft, musicRight, duck);

@@ -2,7 +2,7 @@ namespace Lumavale.Engine;
 
 public enum BankState { Unloaded, Loading, Loaded }
 
-/// <summary>All sounds of one folder, ready to be played without delay. What no bank holds is rendered when it is first played.</summary>
+/// <summary>All sounds of one folder, ready to be played without delay. Sounds outside of all loaded banks are rendered when they are first played.</summary>
 public sealed class SoundBank
 {
     SoundEvent[] events = [];
@@ -15,7 +15,7 @@ public sealed class SoundBank
 
     public BankState State => loads == 0 ? BankState.Unloaded : Sounds.IsHeard && !Array.TrueForAll(events, e => e.IsRendered) ? BankState.Loading : BankState.Loaded;
 
-    /// <summary>Each load wants an unload.</summary>
+    /// <summary>Each call needs a later <see cref="Unload"/>.</summary>
     internal void Load()
     {
         if (loads++ > 0) return;

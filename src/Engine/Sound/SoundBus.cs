@@ -12,15 +12,15 @@ public sealed class SoundBus
     /// <summary>0 is silence, 1 the usual volume.</summary>
     public float Volume { get; set => field = Math.Clamp(value, 0, 4); } = 1;
 
-    /// <summary>Its sounds stand still, and go on from there.</summary>
+    /// <summary>True to pause its sounds; later they go on from there.</summary>
     public bool IsPaused { get; set; }
 
     internal bool IsHeard => Volume > 0;
 
-    /// <summary>All sounds are held while the window is hidden, as the game is.</summary>
+    /// <summary>True while this bus or one above it is paused, or the window is hidden.</summary>
     internal bool HoldsSounds => IsPaused || (Parent?.HoldsSounds ?? App.IsPaused);
 
-    /// <summary>Adds its block to the one above; <paramref name="duck"/> is what other sounds leave of it.</summary>
+    /// <summary>Adds the block of this bus to that of the bus above. <paramref name="duck"/> is the volume that other sounds leave it.</summary>
     internal void MixInto(Span<float> left, Span<float> right, ReadOnlySpan<float> ownLeft, ReadOnlySpan<float> ownRight, float duck)
     {
         float wanted = Volume * duck, step = (wanted - heard) / left.Length;

@@ -1,6 +1,9 @@
 namespace Lumavale.Engine;
 
-/// <summary>When something sounds: "GameState=Hub|Loading LTEState=PartyQuest" wants one of the first two labels and the third. Empty is always.</summary>
+/// <summary>
+/// Decides when something sounds: "GameState=Hub|Loading LTEState=PartyQuest" wants GameState to be Hub or Loading, and LTEState to be PartyQuest. An empty
+/// condition always holds.
+/// </summary>
 public readonly struct SoundCondition
 {
     readonly (string Parameter, string[] Labels)[]? wanted;

@@ -21,13 +21,13 @@ sealed unsafe class SoundDevice : IDisposable
         self = GCHandle.Alloc(this);
     }
 
-    /// <summary>None, with a line in the log, on a machine without a sound card.</summary>
+    /// <summary>Null, with a line in the log, on a machine without a sound card.</summary>
     public static SoundDevice? Open(Action<Span<float>> read, bool isMute)
     {
         if (isMute) SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "dummy"u8);
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "1024"u8);
         bool isReady = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-        // ALSA always claims to have a card, and then fills the terminal with its complaints.
+        // ALSA claims to have a card even where there is none, and then fills the terminal with its complaints.
         if (isReady && (SDL_GetCurrentAudioDriver() != "alsa" || Directory.Exists("/dev/snd")))
         {
             var device = new SoundDevice(read);

@@ -10,13 +10,13 @@ public abstract class SoundEvent : Asset
 
     public SoundParameter[] Parameters { get; set; } = [];
 
-    /// <summary>Seconds in which it dies when it is stopped softly.</summary>
+    /// <summary>Seconds in which it fades out when it is stopped softly.</summary>
     public float FadeOut { get; set; } = .3f;
 
-    /// <summary>Decibels by which the music steps back while this is heard. It marks a moment of its own, which is heard in any uproar.</summary>
+    /// <summary>Decibels by which the music gets softer while this is heard. Such a sound keeps its full volume, however many others play.</summary>
     public float Duck { get; set; }
 
-    /// <summary>The music all but falls silent for it, so it need not fit to anything.</summary>
+    /// <summary>True when the music all but falls silent for it, so that it need not be in harmony.</summary>
     internal bool HasStage => Duck >= 12;
 
     /// <summary>How far to the side it is heard when it comes from the edge of the picture: 0 always stays in the middle, 1 goes all the way.</summary>
@@ -26,7 +26,7 @@ public abstract class SoundEvent : Asset
 
     internal abstract SoundBus Bus { get; }
 
-    /// <summary>Starts to render all that it can need, in the background.</summary>
+    /// <summary>Starts to render all that it may play, in the background.</summary>
     internal abstract void Render();
 
     internal abstract bool IsRendered { get; }
@@ -41,33 +41,33 @@ public abstract class SoundEvent : Asset
     protected internal override void OnReleased() => Forget();
 }
 
-/// <summary>What an instance plays.</summary>
+/// <summary>Makes the sound of an instance.</summary>
 abstract class SoundSource
 {
     /// <summary>
-    /// Adds the next frames to a block; without a block only time passes. False once everything is over. It runs on the thread of the sound
-    /// card: no memory is taken, nothing waits.
+    /// Adds the next frames to a block; without a block only time passes. False once everything is over. It runs on the thread of the sound card, so it must
+    /// neither allocate memory nor wait.
     /// </summary>
     public abstract bool Advance(Span<float> left, Span<float> right, int frames, float rate);
 
     /// <summary>False while something that it needs is still being rendered.</summary>
     public abstract bool IsReady { get; }
 
-    /// <summary>False once it only rings away: the music need not step back for that.</summary>
+    /// <summary>False once it only rings away; the music then gets its volume back.</summary>
     public virtual bool IsLoud => true;
 
-    /// <summary>The chord that is heard next to what begins now; none where there is no harmony.</summary>
+    /// <summary>The music's chord at the moment when a sound that begins now is fully heard; empty for an effect.</summary>
     public virtual NoteSet Chord => default;
 
-    /// <summary>Begins in harmony with the music.</summary>
+    /// <summary>Moves the sound up or down, so that it is in harmony with the music's chord.</summary>
     public virtual void Join(NoteSet chord) { }
 
-    /// <summary>What is played just now, of a sound that has several parts.</summary>
+    /// <summary>Name of the part that is played now; null for a sound without parts.</summary>
     public virtual string? PartName => null;
 
-    /// <summary>Has the rest of it rendered in the background, before anything else.</summary>
+    /// <summary>Has all that is missing rendered in the background, before anything else.</summary>
     public abstract void MakeReady();
 
-    /// <summary>Once a frame, on the main thread, while nothing is mixed.</summary>
+    /// <summary>Called once a frame, on the main thread, while nothing is mixed.</summary>
     public virtual void Step() { }
 }

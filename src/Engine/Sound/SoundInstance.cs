@@ -10,7 +10,7 @@ public enum SoundState { Stopped, Playing, Stopping }
 /// </summary>
 public sealed class SoundInstance
 {
-    /// <summary>Stopped at once still means this many seconds, or it would click.</summary>
+    /// <summary>Seconds for fading out a sound that is stopped at once, or it would click.</summary>
     const float ShortestFade = .006f;
 
     const float Patience = .25f;
@@ -28,10 +28,10 @@ public sealed class SoundInstance
 
     public SoundState State => state;
 
-    /// <summary>Seconds since the start; it stands while the sound is paused.</summary>
+    /// <summary>Seconds since the start, without pauses.</summary>
     public float Time => (float)time;
 
-    /// <summary>The asset of the music that is played just now; none for an effect.</summary>
+    /// <summary>Key of the music's part that is played now; null for an effect.</summary>
     public string? Part => source?.PartName;
 
     public bool IsPaused { get; set; }
@@ -39,13 +39,13 @@ public sealed class SoundInstance
     /// <summary>1 is the volume that the author gave it.</summary>
     public float Volume { get; set; } = 1;
 
-    /// <summary>2 is an octave higher and twice as fast; music takes no notice.</summary>
+    /// <summary>2 is an octave higher and twice as fast; music ignores it.</summary>
     public float Pitch { get; set => field = Math.Clamp(value, .1f, 10); } = 1;
 
-    /// <summary>Where it comes from; none is the middle of the picture. See <see cref="SoundEvent.Spread"/>.</summary>
+    /// <summary>Where in the world it comes from; null for the middle of the picture. See <see cref="SoundEvent.Spread"/>.</summary>
     public Vector2? Position { get; set; }
 
-    /// <summary>The sound stays with this object.</summary>
+    /// <summary>The object from which the sound comes, wherever it moves.</summary>
     public SceneObject? Follows { get; set; }
 
     public bool IsReleased { get; private set; }
@@ -58,7 +58,7 @@ public sealed class SoundInstance
         return SoundResult.Ok;
     }
 
-    /// <param name="softly">Let it die in its own time (<see cref="SoundEvent.FadeOut"/>) instead of ending it here.</param>
+    /// <param name="softly">True to let it fade out (<see cref="SoundEvent.FadeOut"/>), false to end it at once.</param>
     public SoundResult Stop(bool softly = true)
     {
         lock (Sounds.Gate) // it may be ending by itself just now
@@ -70,7 +70,7 @@ public sealed class SoundInstance
         return SoundResult.Ok;
     }
 
-    /// <summary>Nobody will start it again. What still plays goes on to its end.</summary>
+    /// <summary>Says that nobody will start it again. What still plays goes on to its end.</summary>
     public void Release() => IsReleased = true;
 
     public SoundResult Set(string parameter, float value) => Sounds.Set(values, parameter, value);
@@ -91,7 +91,7 @@ public sealed class SoundInstance
     /// <summary>What it will play with the parameters as they are now.</summary>
     internal SoundSource Open() => Event.Open(values);
 
-    /// <summary>What it still plays, going out at once while the instance begins anew.</summary>
+    /// <summary>Splits off what still plays, and fades that out at once, because this instance begins anew.</summary>
     internal SoundInstance Leave()
     {
         var rest = (SoundInstance)MemberwiseClone();
@@ -99,13 +99,13 @@ public sealed class SoundInstance
         return rest;
     }
 
-    /// <param name="among">How loud an effect can be among the others.</param>
-    /// <param name="chord">What the music plays.</param>
+    /// <param name="among">Volume of an effect among the others; see <see cref="Mixer.Room"/>.</param>
+    /// <param name="chord">The notes that the music plays.</param>
     internal void Begin(SoundSource next, float among, NoteSet chord)
     {
         source = next;
         room = 1;
-        if (Event is SoundEffect { Loop: 0 }) // a loop outlasts the others, and the chord
+        if (Event is SoundEffect { Loop: 0 }) // a loop outlasts the other effects, and the chord
         {
             if (Event.Duck == 0) room = among;
             if (!Event.HasStage) source.Join(chord);
@@ -113,10 +113,10 @@ public sealed class SoundInstance
         duckGain = Decibel.ToGain(-Event.Duck);
         (state, time, fade, fadeStep, waited) = (SoundState.Playing, 0, 1, 0, 0);
         Step();
-        heard = Event is SoundEffect { Loop: > 0 } ? 0 : Volume * room; // a loop begins in the middle of its own end
+        heard = Event is SoundEffect { Loop: > 0 } ? 0 : Volume * room; // a loop is faded in, as its start contains the end of the round before
     }
 
-    /// <summary>Follows the game; once a frame.</summary>
+    /// <summary>Follows the game's objects and parameters; called once a frame.</summary>
     internal void Step()
     {
         source?.Step();
@@ -125,7 +125,7 @@ public sealed class SoundInstance
         pan = Position is { } position ? Sounds.PanOf(position) * Event.Spread : 0;
     }
 
-    /// <summary>Adds the next frames to a bus, or only lets them pass when there is none. False once it has ended.</summary>
+    /// <summary>Adds the next frames to a bus; without a bus only time passes. False once it has ended.</summary>
     internal bool Advance(Span<float> busLeft, Span<float> busRight, Span<float> left, Span<float> right, int frames)
     {
         bool isSilent = busLeft.IsEmpty, held = IsHeld;
@@ -152,7 +152,10 @@ public sealed class SoundInstance
         return false;
     }
 
-    /// <summary>An effect that is rendered too late is dropped: it would belong to nothing on the screen. A loop still does, and so does a fanfare.</summary>
+    /// <summary>
+    /// Waits for a sound that is still being rendered. An effect that comes too late is dropped, because what it belongs to is over; a loop or a fanfare is
+    /// still wanted. False when the waiting is over.
+    /// </summary>
     bool KeepWaiting(int frames)
     {
         waited += (float)frames / SoundBuffer.Rate;

@@ -12,7 +12,7 @@ public sealed class SoundParameter
 
     public float Max { get; set; } = 1;
 
-    /// <summary>Where it stands until the game sets it.</summary>
+    /// <summary>Its value until the game sets it.</summary>
     public float Default { get; set; }
 
     /// <summary>Names for the values 0, 1, 2 ...</summary>
@@ -33,19 +33,19 @@ public sealed class SoundParameter
     internal float Clamp(float value)
     {
         if (Labels.Length > 0) return Math.Clamp(MathF.Round(value), 0, Labels.Length - 1);
-        // Beyond the top of a scale it goes down two steps and up again: one note over and over would be a drill.
+        // Beyond the top of a scale it goes down two steps and up again: the same note again and again would sound like a drill.
         if (Scale.Length > 0 && value > Max) value = Max - 2 + MathF.Abs((value - Max) % 4 - 2);
         return MathF.Max(Min, MathF.Min(value, Max));
     }
 
-    /// <summary>The value that a label stands for; -1 where there is no such label.</summary>
+    /// <summary>The value that a label stands for; -1 when there is no such label.</summary>
     internal int ValueOf(string label) => Array.IndexOf(Labels, label);
 
     internal float LevelAt(float value) => Growth * (value - (Labels.Length > 0 ? Labels.Length - 1 : Max));
 
     internal float BendAt(float value) => Bend == 0 ? 0 : Bend * (value - Min) / (Max - Min);
 
-    /// <summary>Semitones up the scale.</summary>
+    /// <summary>Semitones by which a value raises the sound along the scale.</summary>
     internal float Climb(float value)
     {
         if (Scale.Length == 0) return 0;
@@ -54,7 +54,7 @@ public sealed class SoundParameter
     }
 }
 
-/// <summary>What a parameter stands at; shared by all sounds where it is global. Set on the main thread, read by the mixer.</summary>
+/// <summary>The present value of a parameter; shared by all sounds when the parameter is global. It is set on the main thread and read by the mixer.</summary>
 sealed class ParameterValue(SoundParameter parameter)
 {
     public readonly SoundParameter Parameter = parameter;

@@ -1,4 +1,4 @@
 namespace Lumavale.Engine;
 
-/// <summary>What became of a call. Sound never throws: a game goes on without it.</summary>
+/// <summary>The result of a call. Sounds never throw: a game can go on without them.</summary>
 public enum SoundResult { Ok, NoSuchEvent, NoSuchParameter, NoSuchLabel, Released }

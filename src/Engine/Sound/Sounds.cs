@@ -20,18 +20,18 @@ public static class Sounds
     static double surplus;
     static readonly float[] taken = new float[2048];
 
-    /// <summary>Its place behind the generations and the heap of large objects.</summary>
+    /// <summary>Index of the heap of pinned arrays in the collector's figures, after the generations and the heap of large objects.</summary>
     const int PinnedHeap = 4;
 
-    /// <summary>Each sound that starts becomes a line in the log, with its parameters.</summary>
+    /// <summary>True to log each sound that starts, with its parameters.</summary>
     public static bool IsLogged { get; set; }
 
-    /// <summary>By all that is rendered, in bytes, when garbage was last collected: hardly anything else lies on the heap of pinned arrays.</summary>
+    /// <summary>Bytes of all rendered sounds when garbage was last collected: the size of the heap of pinned arrays, which holds hardly anything else.</summary>
     public static long MemoryInUse => GC.GetGCMemoryInfo().GenerationInfo[PinnedHeap].SizeAfterBytes;
 
     // ---- Playing ----
 
-    /// <summary>Starts a sound and lets go of it. None, with a line in the log, when there is no such event.</summary>
+    /// <summary>Starts a sound and releases it. Null, with a line in the log, when there is no such event.</summary>
     public static SoundInstance? Play(string path, params ReadOnlySpan<(string Parameter, float Value)> parameters)
     {
         var instance = Create(path);
@@ -71,7 +71,7 @@ public static class Sounds
         return StartAndRelease(instance)!;
     }
 
-    /// <summary>An instance to set up and hold on to; none, with a line in the log, when there is no such event.</summary>
+    /// <summary>An instance to set up and hold on to; null, with a line in the log, when there is no such event.</summary>
     public static SoundInstance? Create(string path)
     {
         if (Find(path) is { } found) return Create(found);
@@ -81,7 +81,7 @@ public static class Sounds
 
     public static SoundInstance Create(SoundEvent definition) => new(definition, [.. definition.Parameters.Select(ValueOf)]);
 
-    /// <summary>The event with this path, or none.</summary>
+    /// <summary>The event with this path; null when there is none.</summary>
     public static SoundEvent? Find(string path)
     {
         const string scheme = "event:/";
@@ -134,7 +134,7 @@ public static class Sounds
 
     // ---- Buses and banks ----
 
-    /// <summary>Renders all sounds of a folder below <c>content/sound</c> in the background. Each load wants an unload.</summary>
+    /// <summary>Renders all sounds of a folder below <c>content/sound</c> in the background. Each call needs a later <see cref="UnloadBank"/>.</summary>
     public static SoundBank LoadBank(string name)
     {
         if (!banks.TryGetValue(name, out var bank)) banks[name] = bank = new SoundBank(name);
@@ -153,22 +153,22 @@ public static class Sounds
     // ---- Where the sound goes ----
 
     /// <summary>
-    /// Every piece of the finished mix, left and right in turn at 48 kHz, on the thread that mixes it. Whoever listens makes a game without
-    /// a sound card render its sounds too.
+    /// Raised for every piece of the finished mix, left and right in turn at 48 kHz, on the thread that mixes it. With a listener, a game without a sound
+    /// card renders its sounds, too.
     /// </summary>
     public static event Action<ReadOnlySpan<float>>? Mixed;
 
-    /// <summary>Held by whoever changes what plays, and while a piece is mixed.</summary>
+    /// <summary>Held while a piece is mixed, and by all code that changes what plays.</summary>
     internal static Lock Gate => mixer.Gate;
 
-    /// <summary>Something takes the mix, so it is worth rendering.</summary>
+    /// <summary>True when something takes the mix, so that rendering it is worthwhile.</summary>
     internal static bool IsHeard => IsLive || Mixed != null;
 
-    /// <summary>A sound card takes the mix, which can't wait for anything.</summary>
+    /// <summary>True when a sound card takes the mix, which can't wait for anything.</summary>
     internal static bool IsLive => device != null;
 
     /// <summary>Plays on the sound card from now on. Where there is none, sounds go on with the frames of the game, unheard.</summary>
-    /// <param name="isMute">On a card that every machine has: it takes the mix at the same pace, and drops it.</param>
+    /// <param name="isMute">True to play on a dummy card, which every machine has: it takes the mix at the same pace, and drops it.</param>
     public static void OpenDevice(bool isMute = false) => device ??= SoundDevice.Open(Read, isMute);
 
     public static void CloseDevice()
@@ -222,10 +222,10 @@ public static class Sounds
         (IsLogged, surplus) = (false, 0);
     }
 
-    /// <summary>Once a frame, when everything has its place.</summary>
+    /// <summary>Called once a frame, when everything has its place.</summary>
     internal static void Step()
     {
-        // No frame waits for the mixer for this: the next one will do.
+        // No frame waits for the mixer: the next one will do as well.
         if (Gate.TryEnter())
         {
             try { foreach (var instance in mixer.Playing) instance.Step(); }

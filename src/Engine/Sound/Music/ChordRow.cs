@@ -56,7 +56,7 @@ public sealed class ChordRow
 
         public NoteSet Notes => Tones.Aggregate(NoteSet.Of(Bass), (notes, tone) => notes | NoteSet.Of(tone));
 
-        /// <summary>The n-th tone from below (1 is the lowest) when the chord lies close above a note; 0 is the bass.</summary>
+        /// <summary>A tone of the chord when that lies close above <paramref name="lowest"/>: 1 is its lowest one, 0 the bass.</summary>
         public float ToneAbove(Pitch lowest, int number)
         {
             if (number == 0) return Lift(Bass, lowest);

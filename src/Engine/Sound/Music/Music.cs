@@ -1,12 +1,12 @@
 namespace Lumavale.Engine;
 
 /// <summary>
-/// The music of the game: one event that never ends. Of its parts the first whose condition holds is played; when the game changes
-/// a parameter, the next beat belongs to the part that is wanted then.
+/// The music of the game: one event that never ends. It plays the first of its parts whose condition holds. When the game changes a parameter, another part
+/// may begin with the next beat.
 /// </summary>
 public sealed class Music : SoundEvent
 {
-    /// <summary>Another core writes it: the main thread has more to load until the first note.</summary>
+    /// <summary>Made on another core, as the main thread has enough to load until the first note.</summary>
     Task<Score>? score;
 
     public required MusicPart[] Parts { get; set; }
@@ -29,7 +29,7 @@ public sealed class Music : SoundEvent
 
     internal override SoundBus Bus => Sounds.Music;
 
-    /// <summary>Whoever plays it has each part rendered when that is first wanted: few players hear them all on one day.</summary>
+    /// <summary>Always true, as <see cref="MusicPlayer"/> has each part rendered when it is first wanted: few players hear all of them on one day.</summary>
     internal override bool IsRendered => true;
 
     internal override void Render() { }

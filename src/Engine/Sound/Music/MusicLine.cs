@@ -1,6 +1,6 @@
 namespace Lumavale.Engine;
 
-/// <summary>What one instrument plays. Fewer bars than the section has are repeated.</summary>
+/// <summary>What one instrument plays. When it has fewer bars than the section, they are repeated.</summary>
 public sealed class MusicLine
 {
     public required Instrument Instrument { get; set; }
@@ -16,6 +16,6 @@ public sealed class MusicLine
     /// <summary>Seconds from one note of a chord to the next.</summary>
     public float Strum { get; set; }
 
-    /// <summary>Joins and leaves with the beginning of a bar.</summary>
+    /// <summary>The line joins and leaves at the beginning of a bar.</summary>
     public SoundCondition When { get; set; }
 }

@@ -14,7 +14,9 @@ public sealed class MusicPart : Asset
     /// <summary>How late the second half of a beat comes: 0 is even, 0.33 dances.</summary>
     public float Swing { get; set; }
 
-    /// <summary>Semitones by which all of it sounds higher than it is written. A bass that would leave its strings plays an octave higher.</summary>
+    /// <summary>
+    /// Semitones by which all of it sounds higher than it is written. A bass line that would become too low for its strings plays an octave higher.
+    /// </summary>
     public int Transpose { get; set; }
 
     /// <summary>Decibels against the other parts.</summary>
@@ -25,6 +27,6 @@ public sealed class MusicPart : Asset
 
     public required MusicSection[] Sections { get; set; }
 
-    /// <summary>What is played under every section that writes nothing else for the same instrument. Once the form has been heard, these players rest in turn.</summary>
+    /// <summary>Lines for every section that has none of its own for the same instrument. Once the form has been heard, they rest in turn.</summary>
     public MusicLine[] Lines { get; set; } = [];
 }

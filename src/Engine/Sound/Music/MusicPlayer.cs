@@ -1,20 +1,23 @@
 namespace Lumavale.Engine;
 
-/// <summary>Plays a score. With each beat it looks which part is wanted now, with each bar which lines; a part that comes back goes on with its next section.</summary>
+/// <summary>Plays a score. It chooses the part with each beat, and the lines with each bar. A part that comes back goes on with its next section.</summary>
 sealed class MusicPlayer : SoundSource
 {
     const int MostVoices = 96;
 
-    /// <summary>Of those who accompany a part, every third rests, each in turn for a section. All play while the form is new, and in its first section.</summary>
+    /// <summary>
+    /// Of the lines that accompany a part, one in this many rests, each in turn for a section. All play in the first round of the form, and in its first
+    /// section.
+    /// </summary>
     const int Turns = 3;
 
     /// <summary>Seconds in which the last notes of a part that is left die away.</summary>
     const float Leaving = .5f;
 
-    /// <summary>Seconds in which the hall dies.</summary>
+    /// <summary>Seconds in which the hall's answer dies away.</summary>
     const float HallDecay = 1.8f;
 
-    /// <summary>Seconds after its start at which a sound is in full voice.</summary>
+    /// <summary>Seconds after its start at which a sound is fully heard.</summary>
     const float Ahead = .15f;
 
     readonly Music music;
@@ -61,7 +64,7 @@ sealed class MusicPlayer : SoundSource
 
     public override void Step()
     {
-        // Till new guests are written, a player who listens hears the old ones.
+        // With a sound card, the old guests play until the score of the new ones is ready.
         if (guests != music.GuestScore && (music.GuestScore.IsCompleted || !Sounds.IsLive)) pieces = [.. PiecesOf((guests = music.GuestScore).GetAwaiter().GetResult()), .. own];
         if (Sounds.IsHeard && Wanted() is { Part: { IsRendered: false } next }) next.Render();
     }
@@ -87,7 +90,7 @@ sealed class MusicPlayer : SoundSource
 
     // ---- Bars ----
 
-    /// <summary>None where what plays now shall go on.</summary>
+    /// <summary>The part that the conditions ask for; null to go on with the present one.</summary>
     Piece? Wanted()
     {
         foreach (var candidate in pieces)
@@ -132,7 +135,7 @@ sealed class MusicPlayer : SoundSource
     void Strike(in Score.Note note, int delay)
     {
         if (!piece.LinesPlaying[note.Line] || voiceCount == MostVoices) return;
-        // No player is a clock: a few milliseconds late, a little louder or softer.
+        // Notes come a few milliseconds late, and a little louder or softer, as from a human player.
         float gain = note.Gain * (.92f + .16f * Accident());
         voices[voiceCount++] = new Voice
         {
@@ -187,7 +190,7 @@ sealed class MusicPlayer : SoundSource
             if (DampedFrom > Place) (DampedFrom, Fall) = (Place, FallIn(seconds));
         }
 
-        /// <summary>False when nothing more is to come.</summary>
+        /// <summary>False when the voice has ended.</summary>
         public bool Add(Span<float> left, Span<float> right, Span<float> sendLeft, Span<float> sendRight)
         {
             for (int i = Math.Max(0, -Place); i < left.Length; i++)

@@ -5,7 +5,7 @@ public sealed class MusicSection
 {
     public required string Name { get; set; }
 
-    /// <summary>Another section whose chords and lines are taken over, except for the instruments that this one writes itself.</summary>
+    /// <summary>Name of another section, whose chords and lines are taken over, except for the instruments that this one writes itself.</summary>
     public string Like { get; set; } = "";
 
     public ChordRow? Chords { get; set; }

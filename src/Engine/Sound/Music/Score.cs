@@ -18,7 +18,7 @@ sealed class Score
 
     public Part[] Parts { get; }
 
-    /// <summary>Notes refer to their line by its number.</summary>
+    /// <summary>Notes refer to their line by its index.</summary>
     public IReadOnlyList<Line> Lines => lines;
 
     /// <param name="BarFrames">The length of a bar; not a whole number, so that no rounding adds up.</param>
@@ -124,7 +124,7 @@ sealed class Score
                 }
         }
 
-        /// <summary>The bar leans on its first beat, and on each beat a little: decibels.</summary>
+        /// <summary>Decibels by the place in the bar: the first beat is the loudest, then come the other beats.</summary>
         float Stress(float share)
         {
             float beat = share * beats;
@@ -132,8 +132,8 @@ sealed class Score
         }
 
         /// <summary>
-        /// What is written in notes swells towards its third bar and lets go in the fourth, while the chords below stay level. A tune is louder the higher it climbs;
-        /// a bass isn't, or its fifths would drown its roots. Decibels.
+        /// Decibels by the place in the phrase: written notes get louder up to the third of four bars and softer in the fourth, while chords stay level. The
+        /// high notes of a tune are also louder; those of a bass aren't, or its fifths would drown its roots.
         /// </summary>
         static float Phrasing(int bar, NoteRow.Head head, double middle)
         {
@@ -155,7 +155,10 @@ sealed class Score
 
         ChordRow.Chord? ChordAt(ChordRow? chords, int bar, float start) => chords?.Bars[bar].FindLast(chord => chord.Start <= start + .001f).Chord.Moved(part.Transpose);
 
-        /// <summary>Semitones by which a line is moved: one that would leave the strings of the bass goes up an octave, as a whole, or its steps would become leaps.</summary>
+        /// <summary>
+        /// Semitones by which a line is moved. One that would become too low for the strings of the bass goes up an octave as a whole: if single notes did,
+        /// steps would become leaps.
+        /// </summary>
         int TransposeOf(MusicLine line)
         {
             bool leaves = part.Transpose < 0 && PitchesOf(line).Any(pitch => pitch + part.Transpose < LowestString);

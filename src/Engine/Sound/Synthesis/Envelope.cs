@@ -1,6 +1,6 @@
 namespace Lumavale.Engine;
 
-/// <summary>How a held sound comes and goes. It stands at 1 (or dies by 60 dB in <see cref="Decay"/> seconds) until it is let go.</summary>
+/// <summary>The volume of a held sound over time. After its attack it stays at 1 (or falls by 60 dB in <see cref="Decay"/> seconds) until it is let go.</summary>
 readonly record struct Envelope(float Attack, float Hold, float Decay, float Release)
 {
     public float Length => Decay > 0 ? MathF.Min(Hold + Release, Attack + Decay) : Hold + Release;

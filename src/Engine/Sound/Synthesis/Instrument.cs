@@ -3,7 +3,7 @@ namespace Lumavale.Engine;
 /// <summary>Layers that are played at many heights, written for the note c4. Music and jingles name instruments.</summary>
 public sealed class Instrument : Asset
 {
-    /// <summary>Every note comes out this loud, so that only the written levels balance the players.</summary>
+    /// <summary>Decibels of every note before levels are applied: only these balance the instruments.</summary>
     const float Loudness = -20;
 
     public SoundLayer[] Layers { get; set; } = [];
@@ -11,16 +11,16 @@ public sealed class Instrument : Asset
     /// <summary>Decibels against the other instruments.</summary>
     public float Level { get; set; }
 
-    /// <summary>Its seat, from -1, left, to 1.</summary>
+    /// <summary>Where it sits, from -1 (left) to 1 (right).</summary>
     public float Pan { get; set; }
 
-    /// <summary>Decibels of it that the hall answers: 0 is far away, -20 near.</summary>
+    /// <summary>Decibels at which the hall answers it: with 0 it sounds far away, with -20 near.</summary>
     public float Hall { get; set; } = -12;
 
-    /// <summary>Seconds in which a note dies when its written length is over; 0 lets it ring.</summary>
+    /// <summary>Seconds in which a note fades out when its written length is over; 0 to let it ring.</summary>
     public float Damping { get; set; }
 
-    /// <summary>False for what is struck and rings as it likes: its notes are the same for every written length.</summary>
+    /// <summary>False for an instrument that is struck and rings as it likes: its notes are the same for every written length.</summary>
     internal bool HoldsNotes => FramesOf(60, 1) != FramesOf(60, 2);
 
     internal int FramesOf(float semitones, float hold) => SoundBuffer.ToFrames(Length(StrikeFor(semitones, hold, NoteRow.Note.Usual)));

@@ -5,7 +5,7 @@ namespace Lumavale.Engine;
 /// <summary>Notes without their octaves: a bit for each of the twelve.</summary>
 readonly record struct NoteSet(int Bits)
 {
-    /// <summary>Semitones by which a finished sound can be played higher or lower and is still itself: the widest makes it an eighth shorter.</summary>
+    /// <summary>Semitones by which a finished sound can be played higher or lower and still be recognised. The highest makes it an eighth shorter.</summary>
     static readonly int[] Steps = [0, 1, -1, 2, -2];
 
     public static NoteSet Of(float semitones) => new NoteSet(1).Moved((int)MathF.Round(semitones));
@@ -18,7 +18,10 @@ readonly record struct NoteSet(int Bits)
 
     public static NoteSet operator |(NoteSet one, NoteSet other) => new(one.Bits | other.Bits);
 
-    /// <summary>Semitones by which these must move so that as few as possible stand a semitone beside the chord. A short way goes before a long one, and notes of the chord before others.</summary>
+    /// <summary>
+    /// Semitones by which these notes have to move, so that as few as possible lie a semitone beside the chord. Short ways are preferred, and then notes of
+    /// the chord.
+    /// </summary>
     public int StepInto(NoteSet chord)
     {
         int beside = (chord.Moved(1) | chord.Moved(-1)).Bits & ~chord.Bits, best = 0, fewest = int.MaxValue;

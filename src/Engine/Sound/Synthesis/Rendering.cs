@@ -12,15 +12,15 @@ sealed class Rendering(int frames, Func<SoundClip> render)
 
     public int Frames => frames;
 
-    /// <summary>What an effect has to bring into harmony with the music.</summary>
+    /// <summary>The notes that have to be in harmony with the music.</summary>
     public NoteSet Notes { get; init; }
 
     public bool IsReady => clip.IsValueCreated;
 
-    /// <summary>Waits for it where it isn't ready.</summary>
+    /// <summary>The finished clip; waits until it is ready.</summary>
     public SoundClip Clip => clip.Value;
 
-    /// <summary>Has it made in the background; one that is wanted at once need not wait for a bank that is being loaded.</summary>
+    /// <summary>Has the clip made in the background. With <paramref name="atOnce"/> it doesn't wait for a bank that is being loaded.</summary>
     public void Make(bool atOnce)
     {
         if (IsReady) return;

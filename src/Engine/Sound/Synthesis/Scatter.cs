@@ -7,16 +7,16 @@ public sealed class Scatter : SoundLayer
 
     public int Count { get; set; } = 8;
 
-    /// <summary>Seconds over which they are strewn; they are closest at the start.</summary>
+    /// <summary>Seconds over which the strikes are spread; they are closest at the start.</summary>
     public float Over { get; set; } = .3f;
 
-    /// <summary>Each strike takes one of these, as semitones above what the layers say.</summary>
+    /// <summary>Semitones above what the layers say; each strike takes one of these numbers.</summary>
     public float[] Steps { get; set; } = [0];
 
-    /// <summary>Decibels by which the last one is softer than the first.</summary>
+    /// <summary>Decibels by which the last strike is softer than the first.</summary>
     public float Fall { get; set; } = 12;
 
-    /// <summary>How far from the middle they fly.</summary>
+    /// <summary>How far to the sides the strikes are heard, from 0 to 1.</summary>
     public float Width { get; set; } = .6f;
 
     private protected override float Length(in Strike strike)

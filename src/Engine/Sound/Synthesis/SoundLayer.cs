@@ -12,7 +12,7 @@ public abstract class SoundLayer
     /// <summary>-1 is left, 1 is right.</summary>
     public float Pan { get; set; }
 
-    /// <summary>Sounds only while the sound's parameters stand like this: "Material=Wood|Stone".</summary>
+    /// <summary>The layer sounds only with these values of the sound's parameters: "Material=Wood|Stone".</summary>
     public SoundCondition When { get; set; }
 
     /// <summary>Seconds from the sound's start until nothing of this layer is heard any more.</summary>
@@ -20,7 +20,7 @@ public abstract class SoundLayer
 
     internal void Render(SoundBuffer target, float start, in Strike strike) => Draw(target, start + At, Decibel.ToGain(Level), strike);
 
-    /// <summary>The notes that the ear keeps of it; what slides, knocks or splinters has none.</summary>
+    /// <summary>The notes that have to be in harmony with the music; empty for what slides, knocks or splinters.</summary>
     internal virtual NoteSet NotesOf(in Strike strike) => default;
 
     private protected abstract float Length(in Strike strike);

@@ -1,6 +1,6 @@
 namespace Lumavale.Engine;
 
-/// <summary>One striking of a sound, as its layers are told of it.</summary>
+/// <summary>How a sound is struck; its layers are told this.</summary>
 /// <param name="Transpose">Semitones above what is written.</param>
 /// <param name="Hold">Seconds for which a player would hold the note; struck and plucked layers ring as they like.</param>
 /// <param name="Force">0 for a touch, 1 for a blow: more force is brighter, not only louder.</param>
