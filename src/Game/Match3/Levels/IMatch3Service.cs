@@ -9,14 +9,14 @@ public interface IMatch3Service : IService
 
     ViewLibrary ViewLibrary { get; }
 
-    /// <summary>None between levels, as is the <see cref="BoardController"/>.</summary>
+    /// <summary>The view of the board. Null between levels, as is <see cref="BoardController"/>.</summary>
     BoardUI? BoardUI { get; }
 
     BoardController? BoardController { get; }
 
-    /// <summary>The player need not wait until the board rests.</summary>
+    /// <summary>True when the player need not wait until the board rests.</summary>
     bool AllowMovesWhileCascading { get; }
 
-    /// <summary>For developers: the level is won after the next move.</summary>
+    /// <summary>For developers: true when the next move wins the level.</summary>
     bool AutoWin { get; }
 }

@@ -8,10 +8,10 @@ public class Match3LevelService : IService
     /// <summary>The number under which the level was asked for.</summary>
     public int CurrentLevelIndex { get; set; }
 
-    /// <summary>0 leaves it to the level or to chance.</summary>
+    /// <summary>The seed of the level's random numbers; 0 for the level's own seed or a random one.</summary>
     public int LevelSeed { get; set; }
 
-    /// <summary>Lets go of what the level's file has loaded, and of the level.</summary>
+    /// <summary>Unloads the level and the assets that its file has loaded.</summary>
     public virtual void UnloadLevel()
     {
         CurrentLevel?.UnloadBinaryLoadedCatalogAssets();

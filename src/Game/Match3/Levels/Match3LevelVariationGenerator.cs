@@ -1,16 +1,16 @@
 namespace Lumavale.Match3;
 
 /// <summary>
-/// Makes another level out of a level: the same board with other colours, stronger blockers and fewer moves. The same level and random
-/// numbers give the same variation; the level itself stays as it is.
+/// Makes another level out of a level: the same board with other colours, stronger blockers and fewer moves. The same level and random numbers give the same
+/// variation. The original level does not change.
 /// </summary>
 public static class Match3LevelVariationGenerator
 {
-    /// <param name="randomizeColours">The level plays with other colours; goals and spawners follow.</param>
-    /// <param name="randomizeOnBoardColours">Each coloured piece of the board gets any of the level's colours.</param>
-    /// <param name="increaseMechanicsStrengthCount">So many tiers are added to a blocker, and to the difficulty.</param>
-    /// <param name="increaseMechanicsStrengthChance">The share of blockers that it happens to.</param>
-    /// <param name="maxReduceTurnsPercent">The largest share of moves to take away.</param>
+    /// <param name="randomizeColours">Whether the level plays with other colours; goals and spawners follow.</param>
+    /// <param name="randomizeOnBoardColours">Whether each coloured piece on the board gets a random one of the level's colours.</param>
+    /// <param name="increaseMechanicsStrengthCount">Number of tiers by which a blocker, and the level's difficulty, are raised.</param>
+    /// <param name="increaseMechanicsStrengthChance">The share of blockers that are raised, from 0 to 1.</param>
+    /// <param name="maxReduceTurnsPercent">The largest share of moves to take away, from 0 to 1.</param>
     public static async Task<Match3Level> GenerateLevelVariation(
         Match3Level level, RandomStream difficultyState, bool randomizeColours, bool randomizeOnBoardColours,
         int increaseMechanicsStrengthCount, float increaseMechanicsStrengthChance, float maxReduceTurnsPercent)
@@ -21,7 +21,7 @@ public static class Match3LevelVariationGenerator
         random.NextUInt();
         if (randomizeColours) await RandomizeAvailableColours(variation, random);
         if (randomizeOnBoardColours) await RandomizeOnBoardColours(variation, random);
-        // This pass draws from a state of its own.
+        // This step draws from a copy, so that the number for the moves does not depend on it.
         if (increaseMechanicsStrengthCount != 0)
             IncreaseMechanicsStrengths(variation, increaseMechanicsStrengthCount, increaseMechanicsStrengthChance, random.Clone());
         variation.TurnCount -= (int)MathF.Floor(maxReduceTurnsPercent * random.NextFloat() * variation.TurnCount);
@@ -63,7 +63,7 @@ public static class Match3LevelVariationGenerator
         }
     }
 
-    // Every entry takes a number, whether it is raised or not.
+    // Every entry draws a random number, whether it is raised or not.
     static void IncreaseMechanicsStrengths(Match3Level level, int count, float chance, RandomStream random)
     {
         for (var i = 0; i < level.Tiles.Length; i++) level.Tiles[i].Tile = (TileFactory)Raise(level.Tiles[i]);
@@ -85,7 +85,7 @@ public static class Match3LevelVariationGenerator
         if (await loader.LoadAsset<StandardColour_TileFactory>(loader.GetTileColourAssetID(colour)) is { } factory) level.Tiles[index].Tile = factory;
     }
 
-    // A pot stays a pot: there is one for each colour that any level needs.
+    // The pot of the same kind that gives another colour, or the old one if there is none.
     static MixingPot_TileFactory FindPot(MixingPot_TileFactory pot, TileColour colour) =>
         Assets.LoadAll<MixingPot_TileFactory>("kinds").FirstOrDefault(other => other.TileArchetype == pot.TileArchetype && other.SpawnColour == colour) ?? pot;
 }

@@ -3,13 +3,13 @@ using Lumavale.Match3.View;
 namespace Lumavale.Match3;
 
 /// <summary>
-/// Plays one level at a time: makes its board and the views of it, runs them, notices when the round is over, and clears up. The board stands below
-/// this service's own object, at the origin of the world. The game's service derives from it.
+/// Plays one level at a time: makes its board and the views of it, runs them, notices when the round is over, and clears up. The board hangs below this
+/// service's own object, at the origin of the world. The game's own service derives from this class.
 /// </summary>
 [Inject(typeof(Match3LevelService))]
 public class Match3Service : Component, IServiceAsync, IMatch3Service
 {
-    /// <summary>Seconds for which a round that looks finished may stay in motion.</summary>
+    /// <summary>Most seconds for which a round that looks finished may stay in motion.</summary>
     const float EndOfRoundMaxTime = 10;
 
     protected Match3LevelService levelService = null!;
@@ -34,31 +34,31 @@ public class Match3Service : Component, IServiceAsync, IMatch3Service
     [NotAuthored]
     public SceneObject? BoardContainer { get; private set; }
 
-    /// <summary>For developers: the move search plays, with <see cref="AIStrategy"/>.</summary>
+    /// <summary>For developers: true when the move search plays, with <see cref="AIStrategy"/>.</summary>
     public bool SimulateAIStrategy { get; set; }
 
     public AIMoveSearchType AIStrategy { get; set; }
 
-    /// <summary>Each of its moves waits for the space key.</summary>
+    /// <summary>For developers: true when each move of the search waits for the space key.</summary>
     public bool AIWaitForSpaceKeyDown { get; set; }
 
     public virtual bool AllowMovesWhileCascading => false;
 
-    /// <summary>For developers: the level is won after the next move.</summary>
+    /// <summary>For developers: true when the next move wins the level.</summary>
     [NotAuthored]
     public bool AutoWin { get; set; }
 
-    /// <summary>Adds that share to the number of moves of the levels to come.</summary>
+    /// <summary>The share of moves that is added in coming levels; negative to take moves away.</summary>
     [NotAuthored]
     public float LevelDifficultyModifier { get; set; }
 
-    /// <summary>The end of the round has been dealt with.</summary>
+    /// <summary>True once the end of the round has been dealt with.</summary>
     [NotAuthored]
     public bool LevelCompleted { get; set; }
 
     public bool LevelActive { get; private set; }
 
-    /// <summary>Names each game of a level.</summary>
+    /// <summary>A new id for each game of a level.</summary>
     public string SessionID { get; private set; } = "";
 
     [NotAuthored]
@@ -66,10 +66,10 @@ public class Match3Service : Component, IServiceAsync, IMatch3Service
 
     public int CurrentLevelShuffles { get; private set; }
 
-    /// <summary>Pending while the new board comes in.</summary>
+    /// <summary>Completes when the new board has slid in; null at other times.</summary>
     public TaskCompletionSource? BoardSlideInTaskSource { get; private set; }
 
-    /// <summary>As far as the player can see, nothing is left to do.</summary>
+    /// <summary>True when the player sees all goals as complete.</summary>
     public bool AllGoalsDisplayingComplete => BoardUI?.GoalUI?.AllGoalsShownCompleted == true;
 
     Match3AssetLoader AssetLoader => settings?.Match3AssetLoader ?? throw new InvalidOperationException("No asset loader has been assigned!");
@@ -123,7 +123,7 @@ public class Match3Service : Component, IServiceAsync, IMatch3Service
         SlideIn(BoardContainer.Get<TweenAnimator>());
     }
 
-    /// <summary>Once a frame while the level is played: tells the game when the round should end.</summary>
+    /// <summary>Called once a frame while a level is played. Tells the game when the round should end.</summary>
     public void CheckGameComplete()
     {
         if (BoardController is not { } board || BoardUI == null || LevelCompleted || board.Level.TurnCount < 1) return;
@@ -139,7 +139,7 @@ public class Match3Service : Component, IServiceAsync, IMatch3Service
         EventManager.Fire(this, new Match3GameShouldEndEvent());
     }
 
-    /// <summary>Clears everything up; answers the level that was played.</summary>
+    /// <summary>Ends the level and clears up. Returns the level that was played.</summary>
     public virtual async Task<Match3Level?> EndLevel()
     {
         gameCancel.Cancel();
@@ -162,10 +162,10 @@ public class Match3Service : Component, IServiceAsync, IMatch3Service
         return level;
     }
 
-    /// <summary>Where collected pieces fly to, and are counted.</summary>
+    /// <summary>Sets the display to which collected pieces fly, and where they are counted.</summary>
     public void SetGoalUI(IGoalUI goalUI) => (BoardUI ?? throw new InvalidOperationException("BoardUI is null")).SetGoalUI(goalUI);
 
-    /// <summary>The game plays itself, or stops doing so.</summary>
+    /// <summary>Lets the game play itself, or stops that.</summary>
     public void ToggleAI(bool enabled, AIMoveSearchType searchType)
     {
         (SimulateAIStrategy, AIStrategy) = (enabled, searchType);
@@ -201,7 +201,7 @@ public class Match3Service : Component, IServiceAsync, IMatch3Service
         void Arrive()
         {
             if (animator != null) animator.Tween.Tween.OnComplete -= Arrive;
-            // The tween also ends when the board is taken away on its way; no level begins then.
+            // The tween also ends when the board is removed while it slides in; no level begins then.
             if (animator is null or { Object.IsActive: true }) EventManager.Fire(this, new Match3BoardSlideInComplete());
             BoardSlideInTaskSource?.TrySetResult();
             BoardSlideInTaskSource = null;

@@ -1,9 +1,9 @@
 namespace Lumavale.Match3;
 
-/// <summary>How much of its goals a level should have behind it when so much of its moves is used. All are shares.</summary>
+/// <summary>How much of its goals a level should have done when a part of its moves is used. All values are shares, from 0 to 1.</summary>
 public sealed class Checkpoint
 {
-    /// <summary>Who lags by more than this gets help.</summary>
+    /// <summary>Players who lag behind by more than this get help.</summary>
     public float ActionThreshold { get; set; } = 0.05f;
 
     public float TurnPercentage { get; set; } = 0.1f;
@@ -13,7 +13,7 @@ public sealed class Checkpoint
 
 /// <summary>A checkpoint that was passed, as the analytics report it.</summary>
 /// <param name="CGP">The share of the goals that was done.</param>
-/// <param name="CheckpointID">From 1.</param>
-/// <param name="CellsGem">Coloured pieces for each cell of plain floor.</param>
+/// <param name="CheckpointID">Number of the checkpoint, from 1.</param>
+/// <param name="CellsGem">Number of coloured pieces for each cell of plain floor.</param>
 public sealed record CheckpointInfo(
     Checkpoint Checkpoint, float CGP, int CheckpointID, float CellsGem, string DifficultyMod, string PotentialDifficultyMod, int RemainingTurns);

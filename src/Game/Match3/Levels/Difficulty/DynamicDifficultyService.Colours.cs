@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-// The colours of new pieces on the board that the player sees.
+// Chooses the colours of new pieces on the board that the player sees.
 public sealed partial class DynamicDifficultyService
 {
     const TileColour NoColour = (TileColour)(-1);
@@ -8,17 +8,20 @@ public sealed partial class DynamicDifficultyService
     readonly Dictionary<BoardPosition, SpawnerInfo> spawners = [];
     LevelProfileChance? currentChanceConfiguration;
 
-    /// <summary>How often, at last, a new piece kept its colour from the next ones.</summary>
+    /// <summary>The last chance with which a new piece kept its colour from the next ones, from 0 to 1.</summary>
     public float LastDifficultyChance { get; private set; }
 
-    /// <summary>Changes the weights for a piece that comes in there; the commonest colour on the board comes first. False when they stay.</summary>
+    /// <summary>
+    /// Changes the weights of the colours for a piece that comes in at the position. The most common colour on the board must come first. False when the
+    /// weights stay.
+    /// </summary>
     public bool OnHardDifficultyGetColours(BoardPosition position, AvailableColour[] colours)
     {
         if (!globalSettings.DLDSystemEnabled) return false;
         return FinalModifier < 0 ? Ease(colours) : spawners.TryGetValue(position, out var spawner) && LeaveOutBlocked(spawner, colours);
     }
 
-    /// <summary>The colour of a new piece may be kept from the next one there, and for a moment from its neighbours.</summary>
+    /// <summary>Called for each new piece. By chance, keeps its colour from the next piece there and, for a moment, from the pieces beside it.</summary>
     public void OnSpawned(BoardPosition position, TileColour colour)
     {
         if (match3Service.BoardController is not { BoardState: var board } || currentChanceConfiguration == null) return;
@@ -49,7 +52,7 @@ public sealed partial class DynamicDifficultyService
             : profile.SpawnChance;
     }
 
-    // What some colours gain the others lose: the sum of all weights stays.
+    // Gives the first colours more weight and the others less; the sum of all weights stays.
     bool Ease(AvailableColour[] colours)
     {
         var (count, change) = (globalSettings.EasyReductionColourCount, globalSettings.EasySpawnRateIncrease);
@@ -63,7 +66,7 @@ public sealed partial class DynamicDifficultyService
         return true;
     }
 
-    // One colour is always left.
+    // Leaves out the colours that the next piece there must avoid. One colour is always left.
     bool LeaveOutBlocked(SpawnerInfo spawner, AvailableColour[] colours)
     {
         var live = colours.Count(colour => colour.AmountAvailable > 0);
@@ -89,7 +92,7 @@ public sealed partial class DynamicDifficultyService
         public TileColour BlockedSelfTileColour = NoColour;
         public TileColour BlockedAdjacentTileColour = NoColour;
 
-        /// <summary>0: never.</summary>
+        /// <summary>The time at which the colour of a neighbour was blocked here; 0 for never.</summary>
         public double BlockedAdjacentTime;
     }
 }

@@ -7,9 +7,9 @@ using Lumavale.Tutorial;
 namespace Lumavale.Match3;
 
 /// <summary>
-/// Lets levels follow their player, by the colours of new pieces. Who wins often meets harder ones: colours repeat less where they have just
-/// come in. Who lags behind in a level that has already taken more attempts than it should gets help for a while. The other file of this
-/// class chooses the colours.
+/// Adapts levels to their player by the colours of new pieces. Players who win often get harder levels: colours repeat less where they have just come in.
+/// Players who lag behind, in a level that has already taken more attempts than it should, get help for a while. The other file of this class chooses the
+/// colours.
 /// </summary>
 [DependsOn(typeof(IGameMatch3Service), typeof(IServerService))]
 public sealed partial class DynamicDifficultyService : Component, IServiceAsync
@@ -26,7 +26,7 @@ public sealed partial class DynamicDifficultyService : Component, IServiceAsync
 
     public Checkpoint[] Checkpoints { get; set; } = [];
 
-    /// <summary>The first that fits a level counts, or else the default.</summary>
+    /// <summary>The first profile that fits a level counts; without one, the default does.</summary>
     public LevelProfile[] levelProfiles { get; set; } = [];
 
     public LevelProfile defaultConfiguration { get; set; } = new();
@@ -45,19 +45,20 @@ public sealed partial class DynamicDifficultyService : Component, IServiceAsync
     /// <summary>The distance to the goals when the level began.</summary>
     public int StartingScore { get; private set; }
 
-    /// <summary>Above 0 a harder step, below 0 an eased level.</summary>
+    /// <summary>Above 0: the step by which the level is harder. Below 0: the level is eased.</summary>
     public int AppliedModifier { get; private set; }
 
-    /// <summary>For developers: counts instead of <see cref="AppliedModifier"/> unless it is 0.</summary>
+    /// <summary>For developers: replaces <see cref="AppliedModifier"/> unless it is 0.</summary>
     [NotAuthored]
     public int OverriddenModifier { get; set; }
 
     public int FinalModifier => OverriddenModifier != 0 ? OverriddenModifier : AppliedModifier;
 
-    /// <summary>For developers; -1 for the true numbers.</summary>
+    /// <summary>For developers: replaces the number of levels won in a row; -1 for the true number.</summary>
     [NotAuthored]
     public int WinStreakOverride { get; set; } = -1;
 
+    /// <summary>For developers: replaces the number of attempts at the level; -1 for the true number.</summary>
     [NotAuthored]
     public int LoseStreakOverride { get; set; } = -1;
 
@@ -65,7 +66,7 @@ public sealed partial class DynamicDifficultyService : Component, IServiceAsync
 
     public IReadOnlyList<CheckpointInfo> LevelCheckpointInfo => levelCheckpointInfo;
 
-    /// <summary>False in levels with a tutorial.</summary>
+    /// <summary>False in levels with a tutorial, which stay as they are.</summary>
     public bool CanActivate { get; private set; }
 
     public bool DifficultyIncreaseEnabled =>
@@ -74,7 +75,7 @@ public sealed partial class DynamicDifficultyService : Component, IServiceAsync
     public bool DifficultyDecreaseEnabled =>
         globalSettings.DLDSystemEnabled && globalSettings.DifficultyDecreaseEnabled && CurrentConfiguration?.DifficultyDecreaseEnabled != false;
 
-    /// <summary>The player gets help without having needed more attempts.</summary>
+    /// <summary>True when the player gets help without having needed more attempts.</summary>
     public bool BypassEasementRequirements => globalSettings.UseV2Decrease && WouldBypassEasementRequirements;
 
     public bool WouldBypassEasementRequirements => !easementBypassPending && Record.DifficultyEasementBypassCount > 0;
@@ -96,14 +97,14 @@ public sealed partial class DynamicDifficultyService : Component, IServiceAsync
 
     public Task InitFinal() => Task.CompletedTask;
 
-    /// <summary>The checkpoint last passed with that share of the moves, and its index; none and -1 before the first.</summary>
+    /// <summary>The last checkpoint that is passed when that share of the moves is used, and its index; null and -1 before the first.</summary>
     public (Checkpoint? Checkpoint, int Index) GetCheckpoint(float turnPercentage)
     {
         var passed = Checkpoints.Where(checkpoint => checkpoint.TurnPercentage <= turnPercentage).MaxBy(checkpoint => checkpoint.TurnPercentage);
         return (passed, Array.IndexOf(Checkpoints, passed));
     }
 
-    /// <summary>The one that comes next.</summary>
+    /// <summary>The first checkpoint that is not passed yet, and its index; null and -1 after the last.</summary>
     public (Checkpoint? Checkpoint, int Index) GetNextCheckpoint(float turnPercentage)
     {
         var next = Checkpoints.Where(checkpoint => checkpoint.TurnPercentage > turnPercentage).MinBy(checkpoint => checkpoint.TurnPercentage);
@@ -113,8 +114,8 @@ public sealed partial class DynamicDifficultyService : Component, IServiceAsync
     public string DumpCheckpointInfo() => JsonSerializer.Serialize(levelCheckpointInfo);
 
     /// <summary>
-    /// The step that a won level leads to, or nothing when it stays. Whoever reports the level stores it;
-    /// <paramref name="previousTotalStreak"/> is the number of levels won in a row before it.
+    /// The step of difficulty to which a won level leads; null when the step stays. The caller stores it. <paramref name="previousTotalStreak"/> is the number
+    /// of levels won in a row before this one.
     /// </summary>
     public int? GetStepAfterWin(int previousTotalStreak)
     {
@@ -147,7 +148,7 @@ public sealed partial class DynamicDifficultyService : Component, IServiceAsync
         boardUI.MoveMade += OnMoveMade;
     }
 
-    // Who lost and comes back on another day, or was away for long, gets an easier start.
+    // Players who lost and come back on another day, or who were away for long, get an easier start.
     void WelcomeBack()
     {
         if (Record.LastMatchTimestamp == 0) return;
@@ -163,7 +164,7 @@ public sealed partial class DynamicDifficultyService : Component, IServiceAsync
         Record.LevelDifficultyIncreaseStep = 0;
     }
 
-    // A level that is begun and not won counts as lost, and that must be saved.
+    // A level that is begun and not won counts as lost. The answer is true because that must be saved.
     internal bool OnFirstMove()
     {
         (Record.LastMatchWasLoss, Record.LastMatchTimestamp) = (true, serverService.ServerTimeUTCNow.Ticks);
@@ -188,7 +189,7 @@ public sealed partial class DynamicDifficultyService : Component, IServiceAsync
         var (checkpoint, index) = GetCheckpoint(1 - controller.TurnsRemaining / (float)controller.StartingTurnCount);
         if (checkpoint == null || checkpoint == LastCheckpoint) return;
         LastCheckpoint = checkpoint;
-        // Nothing can be said while all goals are still hidden.
+        // Progress can't be measured while all goals are still hidden.
         var progress = StartingScore == 0 ? (float?)null : 1 - controller.GoalDistance / (float)StartingScore;
         var isBehind = progress - checkpoint.ExpectedGoalCompletion < -checkpoint.ActionThreshold;
         var isEased = isBehind && DifficultyDecreaseEnabled && (Attempts > controller.Level.ExpectedAttempts || BypassEasementRequirements);

@@ -1,44 +1,48 @@
 namespace Lumavale.Match3;
 
-/// <summary>How far levels may follow the player. DLD: dynamic level difficulty.</summary>
+/// <summary>How far levels may adapt to their player. DLD stands for dynamic level difficulty.</summary>
 public sealed class GlobalDLDSettings
 {
     public bool DLDSystemEnabled { get; set; } = true;
 
     public bool DifficultyDecreaseEnabled { get; set; } = true;
 
-    /// <summary>An easing changes the weight of so many colours.</summary>
+    /// <summary>Number of colours whose weight changes when a level is eased.</summary>
     public int EasyReductionColourCount { get; set; } = 2;
 
-    /// <summary>By this share.</summary>
+    /// <summary>The share by which their weight changes.</summary>
     public float EasySpawnRateIncrease { get; set; } = 0.3f;
 
-    /// <summary>An easing makes the rarest colours rarer, instead of the commonest commoner; and players who come back get some for nothing.</summary>
+    /// <summary>
+    /// True when easing makes the rarest colours rarer, and players who come back get help for nothing. False when it makes the commonest colours commoner.
+    /// </summary>
     public bool UseV2Decrease { get; set; }
 
-    /// <summary>Who was away for so many days gets so many easings, and so many more moves while they last.</summary>
+    /// <summary>Number of days after which players who come back get help for nothing.</summary>
     public int V2DecreaseAbsentDays { get; set; } = 7;
 
+    /// <summary>Number of levels in which players who come back get help.</summary>
     public int V2DecreaseAbsentFreeLevels { get; set; } = 3;
 
+    /// <summary>Number of moves that such a level gives in addition.</summary>
     public int V2DecreaseAbsentExtraMoves { get; set; } = 5;
 
-    /// <summary>How many moves an easing lasts; 0 for the rest of the level.</summary>
+    /// <summary>Number of moves for which a level stays eased; 0 for the rest of the level.</summary>
     public int EasyModeMoves { get; set; }
 
     public int HardModeMoves { get; set; } = 4;
 
     public bool DifficultyIncreaseEnabled { get; set; } = true;
 
-    /// <summary>For how many seconds the neighbours of a new piece avoid its colour.</summary>
+    /// <summary>Seconds for which the neighbours of a new piece avoid its colour.</summary>
     public float DifficultyIncreaseSpawnerTime { get; set; } = 0.15f;
 
-    /// <summary>What winning streaks lead to, one step after the other.</summary>
+    /// <summary>The steps by which levels get harder while the player wins, in order.</summary>
     public DifficultyIncreaseStep[] DifficultyIncreaseSteps { get; set; } = [];
 }
 
 public sealed class DifficultyIncreaseStep
 {
-    /// <summary>How often a new piece keeps its colour from the next ones.</summary>
+    /// <summary>The chance that a new piece keeps its colour from the next ones, from 0 to 1.</summary>
     public float DifficultyIncreaseSpawnerChance { get; set; } = 0.7f;
 }

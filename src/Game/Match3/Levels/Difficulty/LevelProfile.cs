@@ -7,7 +7,7 @@ public sealed class LevelProfile
 
     public int EndLevel { get; set; }
 
-    /// <summary>Levels won in a row before they become harder.</summary>
+    /// <summary>Number of levels won in a row before they become harder.</summary>
     public int RequiredWinStreak { get; set; } = 1;
 
     public bool DifficultyIncreaseEnabled { get; set; } = true;

@@ -1,8 +1,8 @@
 namespace Lumavale.Match3;
 
 /// <summary>
-/// The tables of one level file while it is read or written: repeated texts, the assets it names, and the objects it carries. Elements
-/// refer to an entry by one byte.
+/// The tables of one level file, while it is read or written: texts that are used again, the assets that it names, and the objects that it carries. The rest of
+/// the file refers to an entry by one byte.
 /// </summary>
 public sealed class BinarySerializeData
 {
@@ -17,7 +17,7 @@ public sealed class BinarySerializeData
         return index <= strings.Count ? strings[index - 1] : throw new InvalidDataException($"There is no text {index} among {strings.Count}");
     }
 
-    /// <summary>A text that finds no more room in the table is written in its place.</summary>
+    /// <summary>Writes the place of the text in the table or, when the table is full, the text itself.</summary>
     public void WriteStringCache(Stream stream, string text)
     {
         var index = strings.IndexOf(text);
@@ -71,18 +71,18 @@ public sealed class BinarySerializeData
             EngineLog.Info($"Loading object {i}: {name.ReplaceLineEndings(" ")}");
             objectCopies.Add(LevelFileClasses.Create<IMatch3BinarySerializable>(name, "Cannot find type from string: ", "object copy is not serializable: "));
         }
-        // One may refer to any other.
+        // All copies exist before the first is read, because one may refer to any other.
         foreach (var copy in objectCopies) copy.LoadFromMemoryStream(this, stream);
 
         string[] ReadTexts() => MemoryStreamHelper.ReadArray(
             stream, MemoryStreamHelper.ReadByteSafe(stream), () => MemoryStreamHelper.ReadShortString(stream));
     }
 
-    /// <summary>Writes the tables after everything that refers to them; in the file they come first.</summary>
+    /// <summary>Writes the tables. They come first in the file, but whatever refers to them must be written before.</summary>
     public void WriteTables(Stream stream)
     {
         var (names, bodies) = (new MemoryStream(), new MemoryStream());
-        // A body may add further copies.
+        // Writing one copy may add further ones.
         for (var i = 0; i < objectCopies.Count; i++) objectCopies[i].Serialize(this, bodies);
         foreach (var copy in objectCopies) WriteStringCache(names, LevelFileClasses.NameOf(copy.GetType()));
 

@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-/// <summary>A small object that travels inside a level file.</summary>
+/// <summary>A small object that a level file carries.</summary>
 public interface IMatch3BinarySerializable
 {
     void Serialize(BinarySerializeData data, Stream stream);

@@ -1,8 +1,6 @@
 namespace Lumavale.Match3;
 
-/// <summary>
-/// The classes that a level file may name, each with the name it has there. Nothing else is ever created from a file.
-/// </summary>
+/// <summary>The classes that a level file may name, each with its name there. Nothing else is ever created from a file.</summary>
 public static class LevelFileClasses
 {
     const string NameTail = ", Version=0.0.0.0, Culture=neutral, PublicKeyToken=null";
@@ -22,8 +20,7 @@ public static class LevelFileClasses
         names.TryGetValue(type, out var name) ? name : throw new InvalidOperationException($"A {type.Name} can't be part of a level file");
 
     /// <summary>
-    /// A new element of the named class. The two texts, followed by the name, say what is wrong when there is no such class or it is no
-    /// <typeparamref name="T"/>.
+    /// Makes an object of the named class. The two texts begin the error's message when there is no such class, or when it is no <typeparamref name="T"/>.
     /// </summary>
     public static T Create<T>(string name, string notFound, string notCreated) where T : class
     {

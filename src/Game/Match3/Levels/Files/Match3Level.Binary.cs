@@ -1,18 +1,18 @@
 namespace Lumavale.Match3;
 
-// Reading and writing a level as a file of its own, outside the packaged content. Each pair of methods stands for one part of the file.
+// Reads and writes a level as a file of its own, outside the packaged content. Each pair of methods reads and writes one part of the file.
 public sealed partial class Match3Level
 {
     public const int BinaryLevelVersion = 5;
 
-    /// <summary>Far more than any level needs, and little enough for a board to be made in no time.</summary>
+    /// <summary>Most slots for cells that a level file may ask for: far more than any level needs, and few enough for a board to be made at once.</summary>
     const int MostCellSlots = 1 << 18;
 
     readonly List<string> binaryLoadedCatalogAssets = [];
 
     /// <summary>
-    /// Reads a level file into this level and loads the assets that it names. The file is not trusted: whatever is wrong with it ends in an
-    /// error that says so, and then nothing stays loaded.
+    /// Reads a level file into this level and loads the assets that it names. The file is not trusted: whatever is wrong with it throws, and then nothing stays
+    /// loaded.
     /// </summary>
     public async Task LoadBinaryLevel(byte[] bytes)
     {
@@ -47,7 +47,7 @@ public sealed partial class Match3Level
         return file.ToArray();
     }
 
-    /// <summary>Gives back what a level file has loaded.</summary>
+    /// <summary>Unloads the assets that a level file has loaded.</summary>
     public void UnloadBinaryLoadedCatalogAssets()
     {
         foreach (var id in binaryLoadedCatalogAssets) CoreMatch3Settings.Instance.Match3AssetLoader!.UnloadAsset(id);
@@ -222,7 +222,7 @@ public sealed partial class Match3Level
         }
     }
 
-    // What can be read may still be no level that a board could be made of.
+    // A file that can be read may still hold a level of which no board can be made.
     void Check()
     {
         if (TurnCount < 1 && !InfiniteTurns) throw new InvalidDataException("The level gives no move");

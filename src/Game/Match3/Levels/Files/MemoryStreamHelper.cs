@@ -4,8 +4,8 @@ using System.Text;
 namespace Lumavale.Match3;
 
 /// <summary>
-/// The plain values of a level file, little-endian. A value that does not fit is an error, and so is everything that can't be read: no
-/// memory is taken for what the file only claims to hold.
+/// Reads and writes the plain values of a level file, little-endian. Throws when a value does not fit or the file ends too early. No memory is taken for what
+/// the file only claims to hold.
 /// </summary>
 public static class MemoryStreamHelper
 {
@@ -14,7 +14,7 @@ public static class MemoryStreamHelper
     public static void WriteByteSafe(Stream stream, int value) =>
         stream.WriteByte(value is >= 0 and <= byte.MaxValue ? (byte)value : throw new InvalidOperationException($"Byte value is out of bounds {value}"));
 
-    /// <summary>Only a 1 is true.</summary>
+    /// <summary>True only when the byte is 1.</summary>
     public static bool ReadBool(Stream stream) => ReadByteSafe(stream) == 1;
 
     public static void WriteBool(Stream stream, bool value) => stream.WriteByte(value ? (byte)1 : (byte)0);
@@ -50,7 +50,7 @@ public static class MemoryStreamHelper
         stream.Write(Encoding.ASCII.GetBytes(value));
     }
 
-    /// <summary>A text with a short length.</summary>
+    /// <summary>Reads a text whose length is stored in two bytes.</summary>
     public static string ReadShortString(Stream stream) => ReadText(stream, ReadUShort(stream));
 
     public static void WriteShortString(Stream stream, string value)
@@ -71,7 +71,7 @@ public static class MemoryStreamHelper
         WriteInt32(stream, value.Y);
     }
 
-    /// <summary>A byte that must be one of the enumeration's values.</summary>
+    /// <summary>Reads a byte that must be one of the enumeration's values.</summary>
     public static T ReadEnum<T>(Stream stream) where T : struct, Enum
     {
         var number = ReadByteSafe(stream);
@@ -79,7 +79,7 @@ public static class MemoryStreamHelper
         return Enum.IsDefined(value) ? value : throw new InvalidDataException($"{number} is no {typeof(T).Name}");
     }
 
-    /// <summary>So many entries of at least one byte each; <paramref name="readEntry"/> reads one.</summary>
+    /// <summary>Reads <paramref name="count"/> entries of at least one byte each; <paramref name="readEntry"/> reads one.</summary>
     public static T[] ReadArray<T>(Stream stream, int count, Func<T> readEntry)
     {
         if (count < 0 || count > stream.Length - stream.Position) throw TooShort();

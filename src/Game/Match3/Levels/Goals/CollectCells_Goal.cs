@@ -11,7 +11,7 @@ public sealed class CollectCells_Goal : ComparableGoal<CollectCells_Goal.TargetC
 
         public readonly string TargetName => CellArchetype?.Name ?? "NULL";
 
-        /// <summary>The kind's key and the number: "kinds/ice/ice 12".</summary>
+        /// <summary>Reads the kind's key and the number: "kinds/ice/ice 12".</summary>
         public static TargetCell Parse(string text)
         {
             var (kind, count) = ITargetInterface.Split(text);
@@ -75,7 +75,7 @@ public sealed class CollectCells_Goal : ComparableGoal<CollectCells_Goal.TargetC
     protected override bool TryGetSort(TargetCell target, [MaybeNullWhen(false)] out BaseCellArchetype sort) =>
         (sort = target.CellArchetype) != null;
 
-    // A goal may ask for nothing that the board shows at the start: tiles lay the cells later and raise the number.
+    // A target may ask for 0 cells: tiles lay them during play, and then raise the number.
     protected override bool Counts(TargetCell target) => true;
 
     protected override int GetSortHash(BaseCellArchetype sort) => LayoutHash.Of(sort.Name);
@@ -84,7 +84,7 @@ public sealed class CollectCells_Goal : ComparableGoal<CollectCells_Goal.TargetC
 
     protected override int GetHiddenCount(TargetCell target, BoardState board) => target.CellArchetype!.CreateHiddenCount(board);
 
-    // A position ends as soon as enough cells are found; the positions after it still give one each.
+    // Once enough cells are found, only the first one of each further position is added.
     protected override int MeasureDistance(BaseCellArchetype sort, BoardState board, int required)
     {
         var (cells, distance, found) = (board.Cells, 0, 0);

@@ -11,7 +11,7 @@ public sealed class CollectTiles_Goal : ComparableGoal<CollectTiles_Goal.TargetT
 
         public readonly string TargetName => TileArchetype?.Name ?? "NULL";
 
-        /// <summary>The kind's key and the number: "kinds/box/box 12".</summary>
+        /// <summary>Reads the kind's key and the number: "kinds/box/box 12".</summary>
         public static TargetTile Parse(string text)
         {
             var (kind, count) = ITargetInterface.Split(text);
@@ -76,7 +76,7 @@ public sealed class CollectTiles_Goal : ComparableGoal<CollectTiles_Goal.TargetT
 
     protected override int GetHiddenCount(TargetTile target, BoardState board) => target.TileArchetype!.CreateHiddenCount(board);
 
-    // A column ends as soon as enough tiles are found; the columns after it still give one each.
+    // Once enough tiles are found, only the first one of each further column is added.
     protected override int MeasureDistance(BaseTileArchetype sort, BoardState board, int required)
     {
         if (required < 1) return 0;

@@ -3,9 +3,9 @@ using System.Diagnostics.CodeAnalysis;
 namespace Lumavale.Match3;
 
 /// <summary>
-/// A goal that counts pieces of several sorts. <typeparamref name="TTarget"/> is the record of an authored target,
-/// <typeparamref name="TSort"/> what tells the pieces apart: their kind, or their colour. A goal class says which pieces count when; the
-/// counting, the copies, the file form and the check against what a level supplies stand here.
+/// A goal that counts pieces of several sorts. <typeparamref name="TTarget"/> is an authored target. <typeparamref name="TSort"/> tells the pieces apart, by
+/// their kind or by their colour. A derived class says which pieces count, and when. The counting, the copies, the file format and the check against what a
+/// level supplies are here.
 /// </summary>
 public abstract class ComparableGoal<TTarget, TSort> : Goal
     where TTarget : struct, ITargetInterface
@@ -41,7 +41,7 @@ public abstract class ComparableGoal<TTarget, TSort> : Goal
         }
     }
 
-    /// <summary>The board has begun to count.</summary>
+    /// <summary>True once the board has begun to count.</summary>
     protected bool Started => counted != null;
 
     public override void OnLevelStart(BoardState board)
@@ -51,7 +51,7 @@ public abstract class ComparableGoal<TTarget, TSort> : Goal
         {
             if (!TryGetSort(target, out var sort) || !Counts(target)) continue;
             var runtime = new CountedTarget(this, sort, CreateTargetObject(sort, board), target.RequiredCount, GetHiddenCount(target, board));
-            // Of two targets of one sort the later one counts, in the place of the first.
+            // When two targets ask for the same sort, the later one takes the place of the first.
             var place = targets.FindIndex(earlier => IsSame(earlier.Sort, sort));
             if (place < 0) targets.Add(runtime);
             else targets[place] = runtime;
@@ -131,7 +131,7 @@ public abstract class ComparableGoal<TTarget, TSort> : Goal
 
     public bool CompareTargetType(TTarget first, TTarget second) => Equals(GetTargetData(first), GetTargetData(second));
 
-    /// <summary>The sort that the record names, if any.</summary>
+    /// <summary>The sort that the authored target names; null when it names none.</summary>
     public object? GetTargetData(TTarget target) => TryGetSort(target, out var sort) ? sort : null;
 
     public override void SerializeBinary(Stream stream, BinarySerializeData data)
@@ -160,10 +160,10 @@ public abstract class ComparableGoal<TTarget, TSort> : Goal
     /// <summary>False for an authored target that names nothing.</summary>
     protected abstract bool TryGetSort(TTarget target, [MaybeNullWhen(false)] out TSort sort);
 
-    /// <summary>What an earlier target holds besides is kept.</summary>
+    /// <summary>Makes an authored target. Whatever else <paramref name="earlier"/> holds is kept.</summary>
     protected abstract TTarget CreateTarget(TSort? sort, int requiredCount, TTarget earlier = default);
 
-    /// <summary>The authored target gets a runtime target.</summary>
+    /// <summary>True when boards count the authored target.</summary>
     protected virtual bool Counts(TTarget target) => target.RequiredCount > 0;
 
     protected abstract int GetSortHash(TSort sort);
@@ -172,7 +172,7 @@ public abstract class ComparableGoal<TTarget, TSort> : Goal
 
     protected abstract int GetHiddenCount(TTarget target, BoardState board);
 
-    /// <summary>The work left on a board while so many pieces are wanted.</summary>
+    /// <summary>The work that is left on a board while <paramref name="required"/> more pieces are wanted.</summary>
     protected virtual int MeasureDistance(TSort sort, BoardState board, int required) => Math.Max(0, required);
 
     protected abstract void WriteSort(Stream stream, BinarySerializeData data, TSort? sort);
@@ -187,7 +187,7 @@ public abstract class ComparableGoal<TTarget, TSort> : Goal
         return null;
     }
 
-    /// <summary>One more piece of that sort is done; sorts without a target don't matter.</summary>
+    /// <summary>Counts one more piece of that sort. Does nothing when no target asks for it.</summary>
     protected void Count(TSort sort, object piece)
     {
         if (!Started) throw new InvalidOperationException("OnLevelStart has not been called");
@@ -197,10 +197,10 @@ public abstract class ComparableGoal<TTarget, TSort> : Goal
     protected bool IsRequired(TSort? sort, bool ignoreCompleted) =>
         Enabled && FindTarget(sort) is { } target && (ignoreCompleted || target.CurrentCount < target.TargetCount);
 
-    /// <summary>A piece of that sort brings its unfinished target closer.</summary>
+    /// <summary>True when one more piece of that sort brings its unfinished target closer.</summary>
     protected bool IsPending(TSort? sort) => FindTarget(sort) is { TargetAccomplished: false };
 
-    /// <summary>False for a goal that is switched off; an error before the level has started.</summary>
+    /// <summary>False while the goal is switched off. Throws before the level has started.</summary>
     protected bool HasGoalPositions => Started ? Enabled : throw new InvalidOperationException("Goal has not been initialised");
 
     /// <summary>Adds pieces to the authored target of that sort, or makes one.</summary>
@@ -212,7 +212,7 @@ public abstract class ComparableGoal<TTarget, TSort> : Goal
         return Targets[^1];
     }
 
-    /// <summary>Wants what one entry of the level delivers more with another factory.</summary>
+    /// <summary>Raises the authored target of that sort by what the entry delivers more with another factory.</summary>
     protected void UpgradeTargets(TSort sort, ILevelTileCell entry, BaseFactory toFactory, Match3Level level)
     {
         var gain = Contribution(toFactory) - Contribution(entry.Factory!);

@@ -1,48 +1,50 @@
 namespace Lumavale.Match3;
 
-/// <summary>What the player has to clear. A level's goal holds the authored targets; a board's copy, begun by <see cref="OnLevelStart"/>, counts.</summary>
+/// <summary>
+/// What the player has to clear. A level's goals hold the authored targets; each board has copies of them, which count from <see cref="OnLevelStart"/> on.
+/// </summary>
 public abstract class Goal
 {
-    /// <summary>A goal that is switched off hears nothing of the board and wants nothing, but the level is not won without it.</summary>
+    /// <summary>False while the goal is switched off: it counts and wants nothing, but the level is not won without it.</summary>
     public bool Enabled { get; set; } = true;
 
     public virtual int SettingsHash => LayoutHash.Of(GetType().Name);
 
     public abstract int GoalPiecesRemaining { get; }
 
-    /// <summary>The authored targets.</summary>
+    /// <summary>The targets as authored.</summary>
     public abstract IEnumerable<ITargetInterface> GoalSavedTargets { get; }
 
     public abstract void OnLevelStart(BoardState board);
 
-    /// <summary>The goal belongs to the section that has just come into play: what others hide is not for it.</summary>
+    /// <summary>Called when the section of this goal comes into play. Pieces that are hidden elsewhere are not for this goal.</summary>
     public virtual void OnSectionStart(BoardState board) { }
 
-    /// <summary>The runtime targets; an error before <see cref="OnLevelStart"/>. Allocates nothing.</summary>
+    /// <summary>The targets as this board counts them. Throws before <see cref="OnLevelStart"/>. Allocates nothing.</summary>
     public abstract GoalTarget[] GetTargets();
 
     /// <summary>One text for each authored target.</summary>
     public abstract IEnumerable<string> GetTargetNames();
 
-    /// <summary>Adds the positions whose destruction brings an unfinished target closer.</summary>
+    /// <summary>Adds the positions where a hit brings an unfinished target closer.</summary>
     public abstract void GetGoalPositions(BoardState board, List<GoalDestroyInfo> positions);
 
-    /// <summary>The target for which a piece counts, also when it is finished.</summary>
+    /// <summary>The target that counts the piece, also when it is complete; null when none does.</summary>
     public virtual GoalTarget? GetTarget(Tile tile) => null;
 
     public virtual GoalTarget? GetTarget(Cell cell) => null;
 
-    /// <summary>The target that counts the tile when it is matched or taken off the board.</summary>
+    /// <summary>The target that counts the tile when it is matched or taken off the board; null when none does.</summary>
     public virtual GoalTarget? GetTargetOfRemoved(Tile tile) => null;
 
-    /// <summary>A kind hands over a piece by itself.</summary>
+    /// <summary>Called when the rules of a kind hand over a piece by themselves.</summary>
     public virtual void CollectTile(Tile tile) { }
 
     public virtual void CollectCell(Cell cell) { }
 
     public virtual void OnTileMatched(Tile tile, TileMatch match) => CheckCollectTile(tile);
 
-    /// <summary>The tile was taken off the board. A match has counted its tiles already.</summary>
+    /// <summary>Called when the tile was taken off the board. A matched tile has been counted already.</summary>
     public virtual void OnTileDestroyed(Tile tile)
     {
         if (tile.State != TileState.Matched) CheckCollectTile(tile);
@@ -56,10 +58,10 @@ public abstract class Goal
 
     public virtual void OnBoardTick(BoardState board) { }
 
-    /// <summary>A piece at the position is still wanted.</summary>
+    /// <summary>True when a piece at the position is still wanted.</summary>
     public abstract bool GoalAtPosition(BoardState board, BoardPosition position);
 
-    /// <summary>The tile's kind is still wanted or, with <paramref name="ignoreCompleted"/>, is a target at all.</summary>
+    /// <summary>True when tiles like this one are still wanted or, with <paramref name="ignoreCompleted"/>, are a target at all.</summary>
     public virtual bool TileRequired(Tile tile, bool ignoreCompleted) => false;
 
     public virtual bool CellRequired(Cell cell, bool ignoreCompleted) => false;
@@ -73,7 +75,7 @@ public abstract class Goal
         return true;
     }
 
-    /// <summary>The work left on the board; <paramref name="distances"/> collects the share of each kind.</summary>
+    /// <summary>The work that is left on the board. <paramref name="distances"/> collects the share of each kind.</summary>
     public int GoalDistance(BoardState board, Dictionary<BaseArchetype, int>? distances, bool includeMultiplier)
     {
         var total = 0;
@@ -89,24 +91,24 @@ public abstract class Goal
         return total;
     }
 
-    /// <summary>A copy that shares the authored targets and counts on its own.</summary>
+    /// <summary>A copy that counts on its own; the authored targets are shared.</summary>
     public virtual Goal Clone() => (Goal)MemberwiseClone();
 
-    /// <summary>Keeps the goal in step when an entry of the level gets a stronger factory.</summary>
+    /// <summary>Raises or lowers the authored targets when an entry of the level gets another factory.</summary>
     public virtual void UpgradeGoals(ILevelTileCell fromCell, BaseFactory toFactory, Match3Level level) { }
 
-    /// <summary>Adds pieces of the factory's kind to the authored targets, and answers the target they joined.</summary>
+    /// <summary>Adds pieces of the factory's kind to the authored targets, and returns the target that they have joined.</summary>
     public abstract ITargetInterface? AddToGoal(BaseFactory factory, int amount);
 
-    /// <summary>Compares the authored targets with what the level can supply. With <paramref name="fixGoal"/> they take the level's counts.</summary>
+    /// <summary>False when the authored targets don't fit what the level can supply. With <paramref name="fixGoal"/> they take the level's counts.</summary>
     public abstract bool ValidateAgainst(
         IReadOnlyList<Goal?> goals, GoalValidationWrapper otherGoal, bool strict, List<string>? errors, bool fixGoal);
 
-    /// <summary>Writes the class name; a goal's own fields follow.</summary>
+    /// <summary>Writes the class name. A derived goal adds its own fields.</summary>
     public virtual void SerializeBinary(Stream stream, BinarySerializeData data) =>
         data.WriteStringCache(stream, LevelFileClasses.NameOf(GetType()));
 
-    /// <summary>Reads the goal's own fields; the class name is behind.</summary>
+    /// <summary>Reads the goal's own fields; the class name has been read before.</summary>
     public virtual void DeserializeBinary(Stream stream, BinarySerializeData data) { }
 
     public static Goal GenerateFromBinary(Stream stream, BinarySerializeData data)

@@ -1,14 +1,14 @@
 namespace Lumavale.Match3;
 
-/// <summary>A goal that holds what a level can supply, against which the level's own goals are checked.</summary>
+/// <summary>What a level can supply, in the form of a goal. The level's own goals are checked against it.</summary>
 public sealed class GoalValidationWrapper(Goal goal)
 {
     public Goal Goal { get; } = goal;
 
-    /// <summary>By the identifier of the target.</summary>
+    /// <summary>How many pieces the level supplies for each target, by the target's identifier.</summary>
     public Dictionary<string, ContributionType> ContributionTypes { get; } = [];
 
-    /// <summary>The freer of two supplies; a missing one takes the other.</summary>
+    /// <summary>The more generous of two supplies; null counts as <see cref="ContributionType.Standard"/>.</summary>
     public static ContributionType GetMaxContribution(ContributionType? one, ContributionType? two) =>
         (ContributionType)Math.Max((int)(one ?? ContributionType.Standard), (int)(two ?? ContributionType.Standard));
 }

@@ -5,14 +5,14 @@ namespace Lumavale.Match3;
 /// <summary>An authored target of a goal.</summary>
 public interface ITargetInterface
 {
-    /// <summary>The same for one kind, different for two.</summary>
+    /// <summary>The same for targets that ask for the same kind, different for all others.</summary>
     string TargetIdentifier { get; }
 
     string TargetName { get; }
 
     int RequiredCount { get; }
 
-    /// <summary>An authored target is the name of what is wanted, a blank and the number.</summary>
+    /// <summary>Splits an authored target, which is written as the name of what is wanted, a blank and the number.</summary>
     internal static (string Name, int Count) Split(string text)
     {
         var blank = text.LastIndexOf(' ');

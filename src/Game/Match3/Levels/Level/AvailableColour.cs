@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Lumavale.Match3;
 
-/// <summary>A colour that may come, and its weight among the others.</summary>
+/// <summary>A colour that pieces may have, and its weight among the others.</summary>
 public record struct AvailableColour(TileColour Colour, float AmountAvailable)
 {
-    /// <summary>"Red", or "Red 0.5" for half the usual weight.</summary>
+    /// <summary>Reads "Red", or "Red 0.5" for half the usual weight.</summary>
     public static AvailableColour Parse(string text) => text.Split(' ') switch
     {
         [var colour] => new(TextValue.ReadName<TileColour>(colour), 1),

@@ -1,16 +1,16 @@
 namespace Lumavale.Match3;
 
-/// <summary>An entry of a level, whether it places a tile or a cell.</summary>
+/// <summary>An entry of a level, which places a tile or a cell.</summary>
 public interface ILevelTileCell
 {
-    /// <summary>Setting a factory of the other sort is an error.</summary>
+    /// <summary>Throws when a tile's entry is given a cell factory, or the other way round.</summary>
     BaseFactory? Factory { get; set; }
 
     string? ParameterString { get; }
 
     Match3ObstaclePreset? PresetObject { get; set; }
 
-    /// <summary>The entry's parameter, from its preset if it has one, read by the factory's kind.</summary>
+    /// <summary>One parameter of the entry, or of its preset if it has one, as the factory's kind reads it.</summary>
     T GetParameter<T>(int index);
 
     internal static T GetParameter<T>(ILevelTileCell entry, int index)

@@ -1,16 +1,16 @@
 namespace Lumavale.Match3;
 
-/// <summary>What every authored level knows without saying it.</summary>
+/// <summary>What all authored levels share.</summary>
 public sealed class LevelLegend : Asset
 {
     public const string SharedKey = "levels/legend";
 
-    /// <summary>Lies under everything that brings no ground of its own.</summary>
+    /// <summary>The ground under everything that brings none of its own.</summary>
     public required CellFactory Floor { get; set; }
 
-    /// <summary>Fills the board of a level that names no spawners.</summary>
+    /// <summary>The spawner of a level that names none.</summary>
     public required BaseSpawnerArchetype Spawner { get; set; }
 
-    /// <summary>What the codes of a board's picture stand for: cells from the ground up, and a tile.</summary>
+    /// <summary>What each code in the picture of a board stands for: cells from the ground up, and a tile.</summary>
     public Dictionary<char, Placement[]> Codes { get; set; } = [];
 }

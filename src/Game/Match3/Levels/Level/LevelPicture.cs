@@ -1,8 +1,8 @@
 namespace Lumavale.Match3;
 
 /// <summary>
-/// A board as its player will see it, drawn with one code for each position and a blank between two codes. '#' is no part of the board;
-/// the legend tells what the others stand for. Walls are drawn between the codes: '|' beside one, '-' in a line of its own below one.
+/// Reads the picture of a board, which is drawn as the player will see it: one code for each position, and a blank between two codes. '#' is no part of
+/// the board; the legend tells what the other codes stand for. Walls are drawn between the codes: '|' beside a position, '-' below it in a line of its own.
 /// <code>
 /// # . . . #
 /// . .|. . .
@@ -20,7 +20,7 @@ sealed class LevelPicture
     readonly int height;
     readonly List<LevelCell> largeCells = [];
 
-    /// <param name="problem">Makes the error that tells what is wrong with the picture.</param>
+    /// <param name="problem">Makes the exception for a fault in the picture; it is given the description.</param>
     public LevelPicture(string text, LevelLegend shared, Dictionary<char, Placement[]> ownLegend, Func<string, Exception> problem)
     {
         (floor, this.problem) = (shared.Floor, problem);
@@ -38,7 +38,7 @@ sealed class LevelPicture
             if (IsWallLine(line)) ReadWalls(line, y);
             else ReadRow(line, --y);
         }
-        // Bounds begin at the first cell; what authors count on their picture would be off.
+        // An empty edge is no part of the board. With one, the positions that authors count on their picture would be wrong.
         if (Cells.Count == 0 || Cells.Min(cell => cell.Position.X) > 0 || Cells.Min(cell => cell.Position.Y) > 0 || Cells.Max(cell => cell.Position.Y) < height - 1)
             throw problem("The board's picture has an empty row or column at its edge");
         PlaceLargeCells();
@@ -51,8 +51,8 @@ sealed class LevelPicture
     public List<LevelWall> Walls { get; } = [];
 
     /// <summary>
-    /// Where tiles come in if nothing else is said, in rows of the board: wherever the way against gravity, up to the edge, has no other place
-    /// for them, and no portal brings them.
+    /// The positions where tiles come in if the level names none. These are all positions to which no tile can fall from another one, except the exits of
+    /// portals. Row 0 is the top row.
     /// </summary>
     public IEnumerable<BoardPosition> FindEntries()
     {
@@ -110,7 +110,7 @@ sealed class LevelPicture
         }
     }
 
-    // A cell over several positions needs a layer that is free in all of them: the first such above the small cells.
+    // A larger cell needs a layer that is free at all its positions. It gets the first such layer above the small cells.
     void PlaceLargeCells()
     {
         var ground = Cells.Select(cell => cell.Position.BoardPosition).ToHashSet();
@@ -132,7 +132,7 @@ sealed class LevelPicture
 
     static bool IsWallLine(string line) => line.AsSpan().IndexOfAnyExcept(' ', '-') < 0;
 
-    // An XML reader takes the blanks off the first line; the other rows tell how far the picture is indented.
+    // An XML reader takes the blanks off the first line, so the other rows tell how far the picture is indented.
     static string[] SplitLines(string text)
     {
         var lines = text.ReplaceLineEndings("\n").Split('\n').Select(line => line.TrimEnd()).Where(line => line != "").ToArray();

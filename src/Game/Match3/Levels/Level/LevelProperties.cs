@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-/// <summary>What the rules need to know of the level on whose board they run. Never changes; all copies of the board share it.</summary>
+/// <summary>What the rules need to know of the level on whose board they run. It never changes, and all copies of the board share it.</summary>
 public sealed class LevelProperties(
     string levelName,
     IEnumerable<AvailableColour> availableTileColours,
@@ -13,10 +13,10 @@ public sealed class LevelProperties(
 
     public string LevelName { get; } = levelName;
 
-    /// <summary>Largest weight first.</summary>
+    /// <summary>The colours of new pieces, largest weight first.</summary>
     public IReadOnlyList<AvailableColour> AvailableTileColours { get; } = ByWeight(availableTileColours);
 
-    /// <summary>Largest weight first.</summary>
+    /// <summary>The colours of pieces that the level places without a colour of their own, largest weight first.</summary>
     public IReadOnlyList<AvailableColour> SpawnTileColours { get; } = ByWeight(spawnColours);
 
     public IReadOnlySet<TileColour> AvailableColours { get; } = availableTileColours.Select(colour => colour.Colour).ToHashSet();
@@ -27,7 +27,7 @@ public sealed class LevelProperties(
 
     public bool PrioritiseGoals { get; } = prioritiseGoals;
 
-    /// <summary>The layer that is kept free for the cells of each factory that tiles lay during play.</summary>
+    /// <summary>For each factory whose cells tiles lay during play, the layer that is kept free for these cells.</summary>
     public IReadOnlyDictionary<CellFactory, int> CreateCellFactories { get; } = new Dictionary<CellFactory, int>(createCellFactories);
 
     public int GetRuntimeCellFactoryZPosition(CellFactory factory) =>

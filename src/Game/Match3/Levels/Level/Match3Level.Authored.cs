@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-// The authored form of a level: what an XML file adds to the plain values.
+// What only the authored form of a level has, which is an XML file.
 public sealed partial class Match3Level
 {
     /// <summary>A picture of the board, as <see cref="LevelPicture"/> reads it.</summary>
@@ -29,7 +29,7 @@ public sealed partial class Match3Level
         }
         foreach (var spawner in Spawners)
             if (spawner is { EntryRegions.PointCount: 0 }) spawner.EntryRegions.Points = [.. picture.FindEntries()];
-        // Kinds and sections need the game's authored settings. A level that comes before them meets the same refusals when its board is made.
+        // The check needs the game's authored settings. A level that is loaded before them is checked when its board is made.
         if (CoreMatch3Settings.Registered is { Key.Length: > 0 }) CheckAuthored();
     }
 

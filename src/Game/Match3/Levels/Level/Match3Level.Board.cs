@@ -1,10 +1,12 @@
 namespace Lumavale.Match3;
 
-// From a level to its board. Making one is also the test of whether a level can be played.
+// Makes the board of a level. That is also the test of whether the level can be played.
 public sealed partial class Match3Level
 {
-    /// <summary>A board with all that the level places, before its first tick. An entry from which no piece can be made is an error that names it.</summary>
-    /// <param name="copiedGoals">The board's copy of each goal.</param>
+    /// <summary>
+    /// A board with everything that the level places, before its first tick. Throws when no piece can be made from an entry, and names that entry.
+    /// </summary>
+    /// <param name="copiedGoals">The board's copy of each of the level's goals.</param>
     internal BoardState CreateBoard(IBoardView view, uint seed, Dictionary<Goal, Goal> copiedGoals)
     {
         var (min, max, size) = (Bounds.Min, Bounds.Max, Bounds.Size);
@@ -23,7 +25,7 @@ public sealed partial class Match3Level
             UniqueArchetypes = FindBoardTileCellArchetypes(),
             Seed = seed,
         });
-        // Drawn colours come first, so that chance avoids them and an opening stays as it is drawn.
+        // Pieces of a given colour come first. Random pieces then take other colours than their neighbours, so that the opening stays as it was drawn.
         foreach (var entry in AllTiles().OrderBy(entry => entry.Tile is not StandardColour_TileFactory))
         {
             var position = new BoardPosition(entry.Position.X, size.Y - 1 - entry.Position.Y);
@@ -32,11 +34,11 @@ public sealed partial class Match3Level
         }
         return board;
 
-        // A section's corner is the one with the smallest Y, which is another one on the board.
+        // A section is placed by the corner with the smallest Y. Since Y is turned round on the board, that is another corner there.
         LevelSection CreateSection(LevelSection section) => section.Clone(
             new(section.Position.X - min.X, max.Y - BoardState.SectionSize.Height - section.Position.Y), copiedGoals);
 
-        // Entry points are rows of the board already.
+        // Entry points are already given in rows of the board.
         Spawner CreateSpawner(Spawner spawner)
         {
             var copy = spawner.Clone();
@@ -75,7 +77,9 @@ public sealed partial class Match3Level
         return walls;
     }
 
-    /// <summary>Makes each piece that the level places or may spawn once, on a board that nobody sees, and answers that board.</summary>
+    /// <summary>
+    /// Makes each piece that the level places or may spawn once, on a board that nobody sees, and returns that board. Throws when a piece can't be made.
+    /// </summary>
     BoardState TryOutPieces()
     {
         var board = CreateBoard(new HiddenBoardView(), 1, []);
@@ -108,7 +112,7 @@ public sealed partial class Match3Level
         return true;
     }
 
-    // Of a pattern also the steps that don't count for the goals.
+    // Everything that the spawner may make. Of a pattern, that includes the steps that don't count for goals.
     IEnumerable<(BaseFactory?, Match3ObstaclePreset?)> FindSpawns(Spawner spawner)
     {
         if (spawner is Pattern_Spawner { Pattern: { } pattern }) return pattern.PatternItems.Select(item => ((BaseFactory?)item.SpawnFactory, item.Preset));

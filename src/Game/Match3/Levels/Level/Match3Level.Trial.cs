@@ -1,19 +1,19 @@
 namespace Lumavale.Match3;
 
-// Whether a level that others have sent can be played, and not only read.
+// Tries whether a level from the server can be played. That it can be read is not enough.
 public sealed partial class Match3Level
 {
     const int TriedMoves = 3, MostTicksToRest = 3_000;
 
     /// <summary>
-    /// Makes the first moves on a board that nobody sees. A level that throws, never comes to rest or offers no move would hold the player
-    /// up for good, one without anything to do would pay for nothing, and each is an error here. Any thread.
+    /// Makes the first moves on a board that nobody sees; any thread may call it. Throws when the level fails, never comes to rest or offers no move, because
+    /// the player would be stuck in it. Also throws when there is nothing to do, because the level would pay for nothing.
     /// </summary>
     public void TryOut()
     {
         try
         {
-            // A target of 0 stands for what is only laid during the game: something else has to keep the level open until then.
+            // A target of 0 pieces stands for cells that are laid only during play. Another target must keep the level open until then.
             if (!Goals.Any(goal => goal?.GoalSavedTargets.Any(target => target.RequiredCount > 0) == true)) throw new InvalidDataException("there is nothing to do");
             var controller = new BoardController(this, new HiddenBoardView(), 1, tickUntilRest: false);
             var (board, chance) = (controller.BoardState, RandomStream.FromSeed(1));

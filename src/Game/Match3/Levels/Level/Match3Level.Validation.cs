@@ -5,7 +5,7 @@ namespace Lumavale.Match3;
 // What authors and tools ask of a level: whether it can be won, and what is wrong with it.
 public sealed partial class Match3Level
 {
-    /// <summary>The goals can be met by what the level places and spawns. Ends at the first class of goals that fails.</summary>
+    /// <summary>True when what the level places and spawns can meet its goals. The check ends at the first class of goals that fails.</summary>
     public bool GoalValidation(List<string>? errors = null)
     {
         foreach (var (type, supply) in GetPotentialGoals())

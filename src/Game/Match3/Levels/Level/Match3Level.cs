@@ -1,8 +1,9 @@
 namespace Lumavale.Match3;
 
 /// <summary>
-/// A level: what stands where, what the player has to do and in how many moves. Positions are the level's own, with Y growing upward
-/// (<see cref="LevelToBoardPos"/>). Play only reads it, on any number of threads; each board works on copies of goals, spawners and sections.
+/// A level: what stands where, what the player has to do and in how many moves. Positions are the level's own, where Y grows upward; <see
+/// cref="LevelToBoardPos"/> converts them. Playing never changes the level, so many threads may read it: each board works on copies of goals, spawners and
+/// sections.
 /// </summary>
 public sealed partial class Match3Level : BaseLoadableMatch3Asset
 {
@@ -17,7 +18,7 @@ public sealed partial class Match3Level : BaseLoadableMatch3Asset
 
     public EndlessModeLevelChainDifficulties EndlessModeLevelChainDifficulty { get; set; }
 
-    /// <summary>The designer's revision.</summary>
+    /// <summary>Number of the designer's revision.</summary>
     public int LevelVersion { get; set; }
 
     public bool InfiniteTurns { get; set; }
@@ -26,17 +27,17 @@ public sealed partial class Match3Level : BaseLoadableMatch3Asset
 
     public int CustomSpawnsPerAutoMatch { get; set; } = -1;
 
-    /// <summary>Where not 0, every game of the level begins with the same board.</summary>
+    /// <summary>When it is not 0, every game of the level begins with the same board.</summary>
     public int FixedSeed { get; set; }
 
     public AvailableColour[] AvailableColourTiles { get; set; } = [new(TileColour.Red, 1), new(TileColour.Green, 1), new(TileColour.Blue, 1)];
 
-    /// <summary>When off, <see cref="InitialSpawnColourTiles"/> are spawned instead.</summary>
+    /// <summary>When false, pieces that the level places without a colour take one of <see cref="InitialSpawnColourTiles"/> instead.</summary>
     public bool UseAvailableColourAsInitialSpawn { get; set; } = true;
 
     public AvailableColour[] InitialSpawnColourTiles { get; set; } = [new(TileColour.Red, 1), new(TileColour.Green, 1), new(TileColour.Blue, 1)];
 
-    /// <summary>A level file may leave entries empty.</summary>
+    /// <summary>An entry that a level file leaves empty is null.</summary>
     public Goal?[] Goals { get; set; } = [];
 
     public bool PrioritiseGoals { get; set; }
@@ -53,17 +54,17 @@ public sealed partial class Match3Level : BaseLoadableMatch3Asset
 
     public LevelSection?[] Sections { get; set; } = [];
 
-    /// <summary>Around everything placed; two layers larger than the highest. Measured once, all 0 without cells.</summary>
+    /// <summary>The box around everything that the level places, with free layers on top. Measured once; all 0 without cells.</summary>
     public RectInt3d Bounds => (layout ??= Layout.Measure(this)).Bounds;
 
-    /// <summary>Needed after a change of what the level places.</summary>
+    /// <summary>Measures the bounds again. Needed after a change of what the level places.</summary>
     public void RecalculateBounds() => layout = Layout.Measure(this);
 
     public BoardPosition LevelToBoardPos(BoardPosition levelPos) => new(levelPos.X - Bounds.Min.X, Bounds.Max.Y - 1 - levelPos.Y);
 
     BoardPosition BoardToLevelPos(BoardPosition boardPos) => new(Bounds.Min.X + boardPos.X, Bounds.Max.Y - 1 - boardPos.Y);
 
-    /// <summary>The tiles, moved so that the bounds begin at 0; highest factory priority first.</summary>
+    /// <summary>The tiles, with positions counted from the corner of the bounds. Those of factories with a higher priority come first.</summary>
     public IEnumerable<LevelTile> AllTiles()
     {
         var min = Bounds.Min.BoardPosition;
@@ -71,8 +72,8 @@ public sealed partial class Match3Level : BaseLoadableMatch3Asset
     }
 
     /// <summary>
-    /// The cells, moved so that the bounds begin at 0. Ice travels with its pieces, so it has its layer to itself: what the level puts there,
-    /// and all above, lies one higher.
+    /// The cells, with positions counted from the corner of the bounds. Ice travels with its pieces, so it has a layer to itself: other cells that the level
+    /// puts there or higher move up by one layer.
     /// </summary>
     public IEnumerable<LevelCell> AllCells()
     {
@@ -87,7 +88,7 @@ public sealed partial class Match3Level : BaseLoadableMatch3Asset
         }
     }
 
-    /// <summary>The walls, moved so that the bounds begin at 0.</summary>
+    /// <summary>The walls, with positions counted from the corner of the bounds.</summary>
     public IEnumerable<LevelWall> AllWalls()
     {
         var min = Bounds.Min.BoardPosition;
@@ -106,11 +107,11 @@ public sealed partial class Match3Level : BaseLoadableMatch3Asset
         Name, AvailableColourTiles, UseAvailableColourAsInitialSpawn ? AvailableColourTiles : InitialSpawnColourTiles,
         CustomSpawnsPerAutoMatch, PrioritiseGoals, (layout ??= Layout.Measure(this)).CreateCellFactories);
 
-    /// <summary>The kinds that the level places, each once, tiles first.</summary>
+    /// <summary>The kinds of everything that the level places, each once, tiles first.</summary>
     public List<BaseArchetype> FindBoardTileCellArchetypes() =>
         [.. Tiles.Select(tile => tile.Tile!.Archetype).Concat(Cells.Select(cell => cell.Cell!.Archetype)).Distinct()];
 
-    /// <summary>Shares everything but the spawners.</summary>
+    /// <summary>A copy with its own spawners; everything else is shared.</summary>
     public Match3Level Clone()
     {
         var copy = (Match3Level)MemberwiseClone();
@@ -118,7 +119,7 @@ public sealed partial class Match3Level : BaseLoadableMatch3Asset
         return copy;
     }
 
-    /// <summary>Tells levels apart by all that shapes their play.</summary>
+    /// <summary>A hash of everything that shapes the level's play; it tells levels apart.</summary>
     public int LayoutHash
     {
         get
@@ -143,7 +144,7 @@ public sealed partial class Match3Level : BaseLoadableMatch3Asset
 
     public int CachedLayoutHash => cachedLayoutHash != 0 ? cachedLayoutHash : cachedLayoutHash = LayoutHash;
 
-    /// <summary>The bounds, and the layers above all cells that are kept free for the cells that tiles lay during play.</summary>
+    /// <summary>The bounds. Above all other cells, they have a free layer for each factory whose cells tiles lay during play.</summary>
     sealed record Layout(RectInt3d Bounds, Dictionary<CellFactory, int> CreateCellFactories, bool HasIce)
     {
         public static Layout Measure(Match3Level level)

@@ -3,7 +3,7 @@ namespace Lumavale.Match3;
 /// <summary>Something that an author places on a board: a factory with its parameters, or with a preset.</summary>
 public readonly record struct Placement(BaseFactory Factory, string? Parameters, Match3ObstaclePreset? Preset)
 {
-    /// <summary>The key of a factory and its parameters ("kinds/box/coloured Red/2"), or the key of a preset.</summary>
+    /// <summary>Reads the key of a factory and its parameters ("kinds/box/coloured Red/2"), or the key of a preset.</summary>
     public static Placement Parse(string text)
     {
         var (key, parameters) = text.IndexOf(' ') is > 0 and var blank ? (text[..blank], text[blank..].Trim()) : (text, null);

@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-/// <summary>A named list of spawn steps for pattern spawners.</summary>
+/// <summary>A named list of steps for pattern spawners.</summary>
 public sealed class Match3SpawnerPatternPreset : Asset, IMatch3BinarySerializable
 {
     public string PresetName { get; set; } = "";
@@ -37,7 +37,7 @@ public sealed class Match3SpawnerPatternPreset : Asset, IMatch3BinarySerializabl
         }
     }
 
-    /// <summary>The two flags for checking goals are not part of a file.</summary>
+    /// <summary>A file does not hold the two flags for the check of goals; they keep their defaults.</summary>
     public void LoadFromMemoryStream(BinarySerializeData data, Stream stream)
     {
         PatternItems = [.. MemoryStreamHelper.ReadArray(stream, MemoryStreamHelper.ReadByteSafe(stream), () => new SpawnerPatternItem

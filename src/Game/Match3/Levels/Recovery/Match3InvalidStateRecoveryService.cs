@@ -1,8 +1,8 @@
 namespace Lumavale.Match3;
 
 /// <summary>
-/// The way out when no shuffle gives a move: a power-up takes the place of some piece. It lands in the active section, where the player can
-/// use it, and on nothing that a goal still wants, unless there is nothing else.
+/// Helps when no shuffle gives a move: a power-up takes the place of some piece. It lands in the active section, where the player can use it, and not
+/// on a piece that a goal still wants, unless there is no other.
 /// </summary>
 [Inject(typeof(Match3Service))]
 public sealed class Match3InvalidStateRecoveryService : Component, IServiceAsync
@@ -33,7 +33,7 @@ public sealed class Match3InvalidStateRecoveryService : Component, IServiceAsync
         else EngineLog.Error("No board controller active on match-3 service, ignoring recovery call");
     }
 
-    /// <summary>Gives the board one power-up of any of the factories.</summary>
+    /// <summary>Replaces one piece with a power-up from one of the factories.</summary>
     public static void Recover(BoardController controller, IReadOnlyList<TileFactory> factories)
     {
         var (factory, board, places) = (Chance.Pick(factories), controller.BoardState, FindPlaces(controller));
@@ -45,25 +45,25 @@ public sealed class Match3InvalidStateRecoveryService : Component, IServiceAsync
         var place = Chance.Pick(places);
         var (old, powerUp) = (board.Tiles[place], factory.CreateTile(place, board));
         old?.Remove();
-        // Where pieces have gone in circles, it stays as the one before did.
+        // A piece that has fallen in circles stays where it is, and so must the power-up in its place.
         powerUp.StepsFallen = old?.StepsFallen ?? 0;
         board.Spawning.SpawnTile(powerUp);
         board.Moves.NoMovesRecoveryCount++;
     }
 
-    /// <summary>Where a power-up can come. None on a board that can't be helped.</summary>
+    /// <summary>The positions to which a power-up can come; empty when the board can't be helped.</summary>
     public static BoardPosition[] FindPlaces(BoardController controller)
     {
         var board = controller.BoardState;
         var places = Enumerable.Range(0, board.Tiles.Slots.Length).Select(board.Tiles.PositionOf)
             .Where(position => board.IsFree(position) && board.Tiles[position]?.TileArchetype.HasTag(TileTag.StandardColour) != false).ToArray();
-        // From a free place the power-up might fall on to where it is of no use.
+        // Empty places come second: from there the power-up might fall to where it is of no use.
         return Prefer(position => board.Tiles[position] != null, Prefer(position => !GoalAtPosition(position, controller), places));
 
         static BoardPosition[] Prefer(Predicate<BoardPosition> isBetter, BoardPosition[] places) => Array.FindAll(places, isBetter) is { Length: > 0 } better ? better : places;
     }
 
-    /// <summary>Some goal that is not complete still wants what stands there.</summary>
+    /// <summary>True when a goal that is not complete still wants the piece at the position.</summary>
     public static bool GoalAtPosition(BoardPosition position, BoardController controller) =>
         Array.Exists(controller.Goals, goal => !goal.GoalCompete() && goal.GoalAtPosition(controller.BoardState, position));
 }

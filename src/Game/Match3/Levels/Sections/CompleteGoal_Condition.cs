@@ -1,9 +1,9 @@
 namespace Lumavale.Match3;
 
-/// <summary>A goal that counts only while its section is in play, and ends it.</summary>
+/// <summary>Keeps play in a section until a goal is complete. The goal counts only while the section is in play.</summary>
 public sealed class CompleteGoal_Condition : SectionProgressionCondition
 {
-    /// <summary>Which of the level's goals it is, from 1; authored files name it so.</summary>
+    /// <summary>The place of the goal among the level's goals, from 1. Authored files name the goal by it.</summary>
     public int GoalNumber { get; set; }
 
     [NotAuthored]

@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-/// <summary>So many falling collectables must have reached the bottom of the section.</summary>
+/// <summary>Keeps play in a section until <see cref="DropCount"/> falling collectables have reached its bottom.</summary>
 public sealed class DropGravityCollectable_Condition : SectionProgressionCondition
 {
     public int DropCount { get; set; }
@@ -19,7 +19,7 @@ public sealed class DropGravityCollectable_Condition : SectionProgressionConditi
         return dropped >= DropCount;
     }
 
-    /// <summary>Each collectable in the section destroys the first other piece below it, and so falls on into the next section.</summary>
+    /// <summary>Lets collectables fall on into the next section: each one in this section destroys the first other piece below it.</summary>
     public override void OnDeactivated(BoardController controller)
     {
         var board = controller.BoardState;
@@ -43,7 +43,7 @@ public sealed class DropGravityCollectable_Condition : SectionProgressionConditi
 
     public override void DeserializeBinary(Stream stream, BinarySerializeData data) => DropCount = MemoryStreamHelper.ReadInt32(stream);
 
-    // On the bottom row, below it, or on a pile of collectables that stands there.
+    // True on the bottom row, below it, or on a pile of collectables that stands there.
     static bool HasDropped(BoardState board, int x, int y, int bottom)
     {
         for (var below = y + 1; below <= bottom; below++)

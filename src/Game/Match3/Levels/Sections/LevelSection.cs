@@ -1,21 +1,19 @@
 namespace Lumavale.Match3;
 
-/// <summary>
-/// The part of a board that is in play at one time. When all its conditions allow it, play moves on to the next. In a level the position
-/// has Y growing upward, on a board downward.
-/// </summary>
+/// <summary>The part of a board that is in play at one time. When all its conditions allow it, play goes on to the next section.</summary>
 public sealed class LevelSection(BoardPosition position)
 {
     public LevelSection() : this(default) { }
 
-    /// <summary>The corner with the smallest X and Y.</summary>
+    /// <summary>The corner with the smallest X and Y. Y grows upward in a level, and downward on a board.</summary>
     public BoardPosition Position { get; set; } = position;
 
     public SectionProgressionCondition?[] ProgressionConditions { get; set; } = [];
 
-    /// <summary>The corners in play; the board measures them once.</summary>
+    /// <summary>The corners of the part in play; the board measures them once.</summary>
     internal (BoardPosition Min, BoardPosition Max)? Bounds { get; set; }
 
+    /// <summary>The same corners with the section's border.</summary>
     internal (BoardPosition Min, BoardPosition Max)? BorderBounds { get; set; }
 
     public void OnLevelStart(BoardController controller)
@@ -40,7 +38,7 @@ public sealed class LevelSection(BoardPosition position)
         return true;
     }
 
-    /// <summary>A copy for another board, whose conditions refer to that board's goals: <paramref name="copies"/> maps each goal to its copy.</summary>
+    /// <summary>A copy for another board. Its conditions refer to that board's goals: <paramref name="copies"/> gives the copy of each goal.</summary>
     public LevelSection Clone(BoardPosition newPosition, IReadOnlyDictionary<Goal, Goal> copies) => new(newPosition)
     {
         ProgressionConditions = [.. ProgressionConditions.OfType<SectionProgressionCondition>().Select(condition => condition.Clone(copies))],

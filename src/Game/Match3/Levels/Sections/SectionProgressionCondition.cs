@@ -7,22 +7,22 @@ public abstract class SectionProgressionCondition
 
     public virtual void OnLevelStart(BoardController controller) { }
 
-    /// <summary>The section comes into play.</summary>
+    /// <summary>Called when the section comes into play.</summary>
     public virtual void OnActivated(BoardController controller) { }
 
-    /// <summary>The section is about to be left.</summary>
+    /// <summary>Called when the section is about to be left.</summary>
     public virtual void OnDeactivated(BoardController controller) { }
 
     public abstract bool CanProgress(BoardController controller);
 
-    /// <summary>A copy for another board; <paramref name="copies"/> maps each goal to that board's copy.</summary>
+    /// <summary>A copy for another board; <paramref name="copies"/> gives that board's copy of each goal.</summary>
     public virtual SectionProgressionCondition Clone(IReadOnlyDictionary<Goal, Goal> copies) => (SectionProgressionCondition)MemberwiseClone();
 
-    /// <summary>Writes the class name; a condition's own fields follow.</summary>
+    /// <summary>Writes the class name. A derived condition adds its own fields.</summary>
     public virtual void SerializeBinary(Stream stream, BinarySerializeData data) =>
         data.WriteStringCache(stream, LevelFileClasses.NameOf(GetType()));
 
-    /// <summary>Reads the condition's own fields; the class name is behind.</summary>
+    /// <summary>Reads the condition's own fields; the class name has been read before.</summary>
     public abstract void DeserializeBinary(Stream stream, BinarySerializeData data);
 
     public static SectionProgressionCondition GenerateFromBinary(Stream stream, BinarySerializeData data)

@@ -1,11 +1,11 @@
 namespace Lumavale.Match3;
 
-/// <summary>The match-3 settings that the engine itself reads. The game's own settings class adds its tables.</summary>
+/// <summary>The match-3 settings that the board itself reads. The game's own settings class adds its tables.</summary>
 public class CoreMatch3Settings : Asset
 {
     static readonly BoardSize defaultViewSize = new(9, 12);
 
-    /// <summary>The settings of the running game; an error before they are registered.</summary>
+    /// <summary>The settings of the running game. Throws before they are registered.</summary>
     public static CoreMatch3Settings Instance =>
         Registered ?? throw new InvalidOperationException("Cannot find instance for core match3 settings!");
 

@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-/// <summary>The door to the match-3 assets: finds them by id, and knows the ids of those that code asks for.</summary>
+/// <summary>Finds match-3 assets by their ids, and knows the ids of those that code asks for.</summary>
 public abstract class Match3AssetLoader : Match3AssetImporter
 {
     public Match3LevelTrack? MainLevelTrack { get; set; }
@@ -15,14 +15,14 @@ public abstract class Match3AssetLoader : Match3AssetImporter
 
     public virtual void Initialize() { }
 
-    /// <summary>Nothing when the asset is not there or is no <typeparamref name="T"/>. A permanent asset stays loaded.</summary>
+    /// <summary>Returns null when the asset does not exist or is no <typeparamref name="T"/>. A permanent asset stays loaded.</summary>
     public abstract Task<T?> LoadAsset<T>(string assetID, bool permanent = false) where T : Asset;
 
     public abstract void UnloadAsset(string assetID);
 
     public abstract void UnloadAllAssets();
 
-    /// <summary>The id of the plain tile factory of a colour.</summary>
+    /// <summary>The id of the factory that makes plain tiles of a colour.</summary>
     public abstract string GetTileColourAssetID(TileColour colour);
 
     /// <summary>The ids of the tile factories that a booster places.</summary>

@@ -1,12 +1,12 @@
 namespace Lumavale.Match3;
 
 /// <summary>
-/// The rules of a kind of spawner as the board calls them. A kind derives from <see cref="SpawnerArchetype{T}"/>. Like every kind it is
-/// shared by all boards and never changes during play.
+/// The rules of a kind of spawner, as the board calls them. Kinds derive from <see cref="SpawnerArchetype{T}"/>. One instance serves all boards, so it never
+/// changes during play.
 /// </summary>
 public abstract class BaseSpawnerArchetype : BaseLoadableMatch3Asset
 {
-    /// <summary>The record class that the kind works on.</summary>
+    /// <summary>The class of spawner that the kind works on.</summary>
     public abstract Type GetSpawnerType();
 
     public abstract void OnLevelStart(Spawner spawner, BoardState board);
@@ -15,13 +15,13 @@ public abstract class BaseSpawnerArchetype : BaseLoadableMatch3Asset
 
     public abstract bool CanSpawn(Spawner spawner, BoardPosition position, BoardState board);
 
-    /// <summary>Makes the next tile; only after <see cref="CanSpawn"/>.</summary>
+    /// <summary>Makes the next tile. Call it only when <see cref="CanSpawn"/> is true.</summary>
     public abstract Tile Spawn(Spawner spawner, BoardPosition position, BoardState board);
 
-    /// <summary>Everything that the spawner may give in a level.</summary>
+    /// <summary>Everything that the spawner may make in a level.</summary>
     public abstract IReadOnlyList<PossibleFactoryContainer> GetPossibleFactories(Match3Level level, Spawner spawner);
 
-    /// <summary>The work towards the goals in tiles that are still to come.</summary>
+    /// <summary>What the tiles that are still to come add to the distance to the goals.</summary>
     public abstract int GetGoalDistanceGlobal(
         Spawner spawner, BoardState board, Dictionary<BaseArchetype, int>? distances, bool includeMultiplier);
 }

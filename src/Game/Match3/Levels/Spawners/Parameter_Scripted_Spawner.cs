@@ -2,14 +2,14 @@ using System.Text;
 
 namespace Lumavale.Match3;
 
-/// <summary>Gives a list of tiles with parameters, once or for ever. Entries without a factory are passed over.</summary>
+/// <summary>Makes a list of tiles with parameters, once or again and again. Entries without a factory are skipped.</summary>
 public sealed class Parameter_Scripted_Spawner : Spawner
 {
     int currentSpawnCount;
     uint lastSpawnTick;
     PropertyConfig? lastSpawn;
 
-    /// <summary>All tiles given in one tick are the same.</summary>
+    /// <summary>True when all tiles that are made in one tick are the same.</summary>
     public bool SpawnMatchingOnSameTick { get; set; }
 
     public bool SpawnInfinite { get; set; }
@@ -79,7 +79,7 @@ public sealed class Parameter_Scripted_Spawner : Spawner
         });
     }
 
-    // The number of the next spawn that has a factory, looking no further than once round the list; or -1.
+    // The number of the next spawn whose entry has a factory, or -1. Looks at each entry only once.
     int FindNextSpawn()
     {
         var count = PropertyConfigurations.Length;

@@ -1,17 +1,17 @@
 namespace Lumavale.Match3;
 
-/// <summary>Follows a pattern once: all its positions together, or each by itself. Steps without a factory are passed over.</summary>
+/// <summary>Follows a pattern once: all its positions together, or each by itself. Steps without a factory are skipped.</summary>
 public sealed class Pattern_Spawner : Spawner
 {
-    /// <summary>One for all positions, or one for each.</summary>
+    /// <summary>One entry for all positions, or one for each.</summary>
     PointInformation[] points = new PointInformation[1];
 
-    /// <summary>All tiles given in one tick are the same.</summary>
+    /// <summary>True when all tiles that are made in one tick are the same.</summary>
     public bool SpawnMatchingOnSameTick { get; set; }
 
     /// <summary>
-    /// Each position follows the pattern by itself. It begins anew on a copy of the board, so hints foresee other tiles than come; two spawners with
-    /// a position each don't have that.
+    /// True when each position follows the pattern by itself. On a copy of the board each position starts anew, so hints expect other tiles than will come. To
+    /// avoid that, use a spawner for each position.
     /// </summary>
     public bool IndependentSpawnPoints { get; set; }
 
@@ -21,10 +21,10 @@ public sealed class Pattern_Spawner : Spawner
         ((base.SettingsHash * 31 + LayoutHash.Of(SpawnMatchingOnSameTick)) * 31 + LayoutHash.Of(IndependentSpawnPoints)) * 31
         + (Pattern?.SettingsHash ?? 0));
 
-    /// <summary>How far the spawner has come, for each part of its progress.</summary>
+    /// <summary>How far the spawner has come: one entry for all positions, or one for each.</summary>
     public IReadOnlyList<PointInformation> GetPointInformations() => points;
 
-    /// <summary>Positions that go by themselves begin anew on each board.</summary>
+    /// <summary>Positions that follow the pattern by themselves start anew on each board.</summary>
     public override void Initialize() =>
         points = IndependentSpawnPoints && EntryRegions.PointCount > 0 ? new PointInformation[EntryRegions.PointCount] : [.. points];
 
@@ -81,7 +81,7 @@ public sealed class Pattern_Spawner : Spawner
     {
         public int CurrentPatternIndex;
 
-        /// <summary>Tiles already given from that step.</summary>
+        /// <summary>Number of tiles that were already made in this step.</summary>
         public int CurrentPatternSubIndex;
 
         public uint LastSpawnTick;

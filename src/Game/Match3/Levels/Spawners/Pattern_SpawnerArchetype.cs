@@ -19,7 +19,7 @@ public sealed class Pattern_SpawnerArchetype : SpawnerArchetype<Pattern_Spawner>
         return CreateTile(item?.SpawnFactory, item?.Preset, spawner, position, board);
     }
 
-    /// <summary>Everything that is still to come, at its worst.</summary>
+    /// <summary>Adds up all tiles that are still to come, each at its worst.</summary>
     protected override int GetTileGoalDistanceGlobal(
         Pattern_Spawner spawner, BoardState board, Dictionary<BaseArchetype, int>? distances, bool includeMultiplier)
     {

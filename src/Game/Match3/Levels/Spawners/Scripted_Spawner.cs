@@ -1,13 +1,13 @@
 namespace Lumavale.Match3;
 
-/// <summary>Gives a fixed list of tiles, once. Empty entries are passed over.</summary>
+/// <summary>Makes a fixed list of tiles, once. Null entries are skipped.</summary>
 public sealed class Scripted_Spawner : Spawner
 {
     int currentSpawnCount;
     uint lastSpawnTick;
     TileFactory? lastSpawn;
 
-    /// <summary>All tiles given in one tick are the same.</summary>
+    /// <summary>True when all tiles that are made in one tick are the same.</summary>
     public bool SpawnMatchingOnSameTick { get; set; }
 
     public TileFactory?[] SpawnList { get; set; } = [];

@@ -3,8 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Lumavale.Match3;
 
 /// <summary>
-/// Where a level lets new tiles in, and how far that has come on one board. What it gives is decided by its kind,
-/// <see cref="SpawnerArchetype"/>. Each board owns its copies.
+/// Lets new tiles into a level, and knows how far it has come on one board. Its kind, <see cref="SpawnerArchetype"/>, decides which tiles come. Each board owns
+/// its copies.
 /// </summary>
 public class Spawner
 {
@@ -23,10 +23,10 @@ public class Spawner
 
     public bool HasArchetype => spawnerArchetype != null;
 
-    /// <summary>The positions that this spawner fills. Their offset leads from the level to the board.</summary>
+    /// <summary>The positions that this spawner fills. Their offset turns positions of the level into positions of the board.</summary>
     public BoardRegion EntryRegions { get; set; } = new();
 
-    /// <summary>Higher ones are asked first.</summary>
+    /// <summary>Spawners with a higher priority are asked first.</summary>
     public int Priority { get; set; }
 
     public virtual int SettingsHash
@@ -42,7 +42,7 @@ public class Spawner
         }
     }
 
-    /// <summary>A copy that goes on from here; what never changes in play is shared.</summary>
+    /// <summary>A copy that goes on from the same point. What never changes in play is shared.</summary>
     public virtual Spawner Clone()
     {
         var copy = (Spawner)MemberwiseClone();
@@ -50,13 +50,13 @@ public class Spawner
         return copy;
     }
 
-    /// <summary>Runs on each board's copy before its first use.</summary>
+    /// <summary>Called on each board's copy before its first use.</summary>
     public virtual void Initialize() { }
 
-    /// <summary>What is wrong with the authored values, or nothing.</summary>
+    /// <summary>Says what is wrong with the authored values; null when nothing is.</summary>
     public virtual string? ValidateSpawner() => null;
 
-    /// <summary>Writes the class name and the common fields; a spawner's own fields follow.</summary>
+    /// <summary>Writes the class name and the common fields. A derived spawner adds its own.</summary>
     public virtual void SerializeBinary(Stream stream, BinarySerializeData data)
     {
         data.WriteStringCache(stream, LevelFileClasses.NameOf(GetType()));

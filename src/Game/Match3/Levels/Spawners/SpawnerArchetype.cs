@@ -1,8 +1,7 @@
 namespace Lumavale.Match3;
 
 /// <summary>
-/// The base of every kind of spawner: its hooks receive the kind's own record class <typeparamref name="T"/>, and a record of another
-/// class is an error.
+/// The base class of the kinds of spawner. The hooks get the kind's own class of spawner, <typeparamref name="T"/>; a spawner of another class throws.
 /// </summary>
 public abstract class SpawnerArchetype<T> : BaseSpawnerArchetype where T : Spawner
 {
@@ -21,10 +20,13 @@ public abstract class SpawnerArchetype<T> : BaseSpawnerArchetype where T : Spawn
 
     protected virtual string DescribeWrongType(Spawner spawner) => $"Invalid spawner type, found {spawner} expected {typeof(T).Name}";
 
-    /// <summary>A colour by the level's weights or, in the bonus at the end, any enabled one. Takes one number from the spawner stream.</summary>
+    /// <summary>
+    /// A random colour by the level's weights or, in the bonus at the end of a level, any enabled one. Takes one number from the board's random stream for
+    /// spawners.
+    /// </summary>
     protected static TileColour SelectRandomColour(BoardState board) => SelectRandomColour(board, board.LevelProperties.AvailableTileColours);
 
-    /// <summary>The same with other weights; the first colour when none has any.</summary>
+    /// <summary>A random colour by the given weights; the first colour when all weights are 0.</summary>
     protected static TileColour SelectRandomColour(BoardState board, IReadOnlyList<AvailableColour> colours)
     {
         if (board.EORActive) return TileColourUtils.AllColours[board.SpawnerRandom.NextInt(TileColourUtils.AllColours.Count)];
@@ -36,7 +38,7 @@ public abstract class SpawnerArchetype<T> : BaseSpawnerArchetype where T : Spawn
         return colours[0].Colour;
     }
 
-    /// <summary>The next tile of a spawner, which says that it has one.</summary>
+    /// <summary>Makes the next tile of a spawner. Throws without a factory, because the spawner has said that it has a tile.</summary>
     protected static Tile CreateTile(TileFactory? factory, Match3ObstaclePreset? preset, T spawner, BoardPosition position, BoardState board)
     {
         if (factory == null)

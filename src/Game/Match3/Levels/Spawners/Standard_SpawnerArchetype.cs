@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-/// <summary>Always gives tiles of one factory.</summary>
+/// <summary>Always makes tiles of one factory.</summary>
 public sealed class Standard_SpawnerArchetype : SpawnerArchetype<Spawner>
 {
     public TileFactory? TileFactory { get; set; }

@@ -17,6 +17,9 @@ public sealed class LevelCache
     /// <summary>The id by which the asset loader knows the level.</summary>
     public string LevelAssetGUID { get; set; } = "";
 
-    /// <summary>How many of each obstacle the level places: "0;3,1;2" is three of the first linked name and two of the second.</summary>
+    /// <summary>
+    /// Number of pieces of each obstacle in the level. "0;3,1;2" means three of the first name in <see cref="Match3LevelTrack.ObstacleNameLinks"/> and two of
+    /// the second.
+    /// </summary>
     public string ObstacleCounts { get; set; } = "";
 }

@@ -10,7 +10,7 @@ public class Match3LevelTrack : Match3AssetImporter
     /// <summary>The names to which <see cref="LevelCache.ObstacleCounts"/> refers by index.</summary>
     public List<string> ObstacleNameLinks { get; set; } = [];
 
-    /// <summary>Takes in all levels below this folder, in the order of their keys. The tests play each of them.</summary>
+    /// <summary>The folder whose levels the track takes in, in the order of their keys. Null for a track that lists its levels itself.</summary>
     public string? Folder { get; set; }
 
     public int UnitTestedLevelCount { get; set; }
@@ -23,7 +23,7 @@ public class Match3LevelTrack : Match3AssetImporter
 
     public virtual IEnumerable<string> GetAllLevelAssetIds() => LevelCacheList.Select(level => level.LevelAssetGUID);
 
-    /// <summary>The id of the level with that number; an error when there is none.</summary>
+    /// <summary>The id of the level with that number. Throws when there is none.</summary>
     public virtual string GetMatch3LevelAssetID(int levelID) =>
         levelID >= 1 && levelID <= LevelCount ? LevelCacheList[levelID - 1].LevelAssetGUID : throw new InvalidOperationException("Level doesn't exist.");
 
@@ -34,7 +34,7 @@ public class Match3LevelTrack : Match3AssetImporter
 
     public virtual LevelCache? GetLevelCacheFromLevelName(string levelName) => LevelCacheList.Find(level => level.LevelAssetName == levelName);
 
-    /// <summary>How many of an obstacle a level places; 0 for what is not listed or can't be read.</summary>
+    /// <summary>Number of pieces of an obstacle that a level places; 0 when the obstacle is not listed or the list can't be read.</summary>
     public virtual int GetObstacleCount(string obstacleName, int levelID)
     {
         var entry = GetLevelCacheFromLevelID(levelID);
@@ -68,7 +68,7 @@ public class Match3LevelTrack : Match3AssetImporter
         return 0;
     }
 
-    /// <summary>Writes <see cref="LevelCache.ObstacleCounts"/> for a level; new names join the links.</summary>
+    /// <summary>Writes <see cref="LevelCache.ObstacleCounts"/> for a level. New names are added to <see cref="ObstacleNameLinks"/>.</summary>
     public string GetLevelObstacleCounts(Match3Level level)
     {
         var names = level.Tiles.Select(tile => tile.Tile!.Archetype.Name).Concat(level.Cells.Select(cell => cell.Cell!.Archetype.Name));
@@ -91,7 +91,9 @@ public class Match3LevelTrack : Match3AssetImporter
         ReportDoubles();
     }
 
-    /// <summary>From the head of the level's file: loading all levels would hold up the start. Its obstacles are counted when somebody asks.</summary>
+    /// <summary>
+    /// Reads only the head of the level's file, because loading all levels would hold up the start. Obstacles are counted when somebody asks.
+    /// </summary>
     static LevelCache ReadEntry(string key, int index)
     {
         var head = Assets.ReadAttributes(key);
