@@ -5,7 +5,7 @@ public sealed class DonutShake
 {
     public float Duration { get; set; } = .5f;
 
-    /// <summary>In cells for a shelf, in degrees for a donut.</summary>
+    /// <summary>Cells for a shelf, degrees for a donut.</summary>
     public float Strength { get; set; } = .05f;
 
     public int Vibrato { get; set; } = 10;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumavale.Match3.View;
 
-/// <summary>What the looks of pot and basket share: each piece that they make flies to its place, and is there when it lands.</summary>
+/// <summary>The base of the looks of pot and basket. Each piece that they make flies to its place, and is there when it lands.</summary>
 public abstract class PieceMaker_TileViewArchetype<TileViewType> : Template_TileViewArchetype<MixingPot_Tile, TileViewType>
     where TileViewType : SceneObject_TileViewData, new()
 {
@@ -24,7 +24,7 @@ public abstract class PieceMaker_TileViewArchetype<TileViewType> : Template_Tile
             OverridePositionSetter = (position, rotation, _, time, share, flying) =>
             {
                 if (!flying.Exists()) return;
-                // It lands upright, as the piece will stand.
+                // The icon lands upright, as the piece will stand.
                 (flying.Position, flying.Rotation, flying.LocalScale) = (position, rotation * (1 - share), new(time < growTime ? time / growTime : 1));
             },
         });

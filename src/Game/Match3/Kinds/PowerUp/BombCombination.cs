@@ -16,7 +16,7 @@ sealed class BombCombination(Bomb_Tile root, Bomb_Tile partner, BombTileFactoryS
 
     static Match3BombSettings Settings => BaseMatch3Settings.Instance.BombSettings;
 
-    /// <summary>Runs the combination. Also after an error, the cells are free and the root is gone.</summary>
+    /// <summary>Runs the combination. When it ends, also by an error, the cells are free and the root is gone.</summary>
     public async Task Run()
     {
         var discoBalls = root.BombType == BombType.DiscoBall || partner.BombType == BombType.DiscoBall ? 1 : 0;

@@ -7,10 +7,10 @@ public static partial class BombDamage
     public static readonly OnHomingBombDamage HitOnce = static (board, position, _) => board.Damage(position, 1, position);
 
     /// <summary>
-    /// One flight, from the power-up to its landing. It also hits what stands around the start; flyers that share
-    /// <paramref name="damagedPositions"/> do so once between them.
+    /// One flight, from the power-up to its landing. It also hits what stands around the start; flyers that share <paramref name="damagedPositions"/>do so
+    /// once between them.
     /// </summary>
-    /// <param name="damageProfile">What the landing will hit; the flyer lands where that helps most.</param>
+    /// <param name="damageProfile">Tells which positions the landing hits. The flyer lands where that helps most.</param>
     public static async Task DamageHoming(
         Bomb_Tile bombTile,
         BoardState board,
@@ -30,7 +30,7 @@ public static partial class BombDamage
         targets[flyoutIndex] = Reserve(GetHomingBombTarget(bombTile, null, damageProfile, board), board);
         try
         {
-            // Not through the tile, which leaves the board meanwhile.
+            // This asks the view and not the tile, because the tile leaves the board meanwhile.
             await board.Animation.BoardView.RunAnimation(
                 new(
                     spawnNewFlyout ? PowerUpAnimations.HomingBombNewFlyout : PowerUpAnimations.HomingBomb,

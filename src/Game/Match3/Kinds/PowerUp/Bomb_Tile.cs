@@ -17,7 +17,7 @@ public class Bomb_Tile(BombType bombType, BaseTileArchetype kind, BoardPosition 
     /// <summary>The name of the <see cref="SharedDamageContainer"/> that the power-ups of one combination share.</summary>
     public string? SharedDamageStorageId { get; set; }
 
-    /// <summary>What a landing of this power-up's flyers will hit; they aim where it hits most.</summary>
+    /// <summary>Tells which positions a flyer of this power-up hits when it lands. Flyers aim where they hit most.</summary>
     public DamageProfile? HomingDamageProfile { get; set; }
 
     /// <summary>Where each flyer of this power-up aims.</summary>

@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-/// <summary>What two swapped power-ups become.</summary>
+/// <summary>The combinations of two swapped power-ups.</summary>
 public enum ComboType
 {
     DoubleHoming = 0,

@@ -1,4 +1,4 @@
 namespace Lumavale.Match3;
 
-/// <summary>What a flyer does where it lands. It may carry a cell that spreads.</summary>
+/// <summary>Does the damage of a flyer where it lands. The flyer may carry a cell that spreads.</summary>
 public delegate void OnHomingBombDamage(BoardState board, BoardPosition position, Cell? spreadableCell);

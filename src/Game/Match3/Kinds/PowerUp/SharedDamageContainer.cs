@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-/// <summary>What the power-ups of one combination have hit already; none of it is hit again.</summary>
+/// <summary>The positions and tiles that the power-ups of one combination have hit already. None of them is hit again.</summary>
 public sealed class SharedDamageContainer : IStateCustomData
 {
     public HashSet<BoardPosition> HitTiles { get; private init; } = [];

@@ -1,6 +1,8 @@
 namespace Lumavale.Match3;
 
-/// <summary>What honeycomb and crystal share: no damage breaks them, each hit makes their line one shorter, and they go when nothing is left of it.</summary>
+/// <summary>
+/// The rules that honeycomb and crystal share: no damage breaks them, each hit makes their line one shorter, and they go when nothing is left of it.
+/// </summary>
 public abstract class Retracting_TileArchetype<T> : TileArchetype<T> where T : Retracting_Tile
 {
     /// <summary>

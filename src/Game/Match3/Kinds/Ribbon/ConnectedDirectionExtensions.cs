@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumavale.Match3;
 
-/// <summary>For single sides, not for sets.</summary>
+/// <summary>These methods take single sides, not sets.</summary>
 public static class ConnectedDirectionExtensions
 {
     public static BoardPosition Step(this ConnectedDirection side) => DirectionUtils.GetDirectionVector(ToDirection(side));

@@ -68,7 +68,7 @@ public sealed class CollectColourTiles_Goal : ComparableGoal<CollectColourTiles_
         _ => throw new ArgumentException("Invalid factory type! Expected StandardColour_TileFactory"),
     };
 
-    /// <summary>The same goal with other targets.</summary>
+    /// <summary>Makes the same goal with other targets.</summary>
     public CollectColourTiles_Goal MakeCopy(IEnumerable<TargetTile> targets) => new() { Enabled = Enabled, Targets = [.. targets] };
 
     public override string ToString() => "-Collect Colour Tiles Goal- " + base.ToString();

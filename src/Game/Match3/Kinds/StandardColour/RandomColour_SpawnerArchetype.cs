@@ -18,7 +18,7 @@ public sealed partial class RandomColour_SpawnerArchetype : SpawnerArchetype<Ran
     /// <summary>Called for each piece that has come in.</summary>
     public static Action<BoardPosition, TileColour>? OnSpawned { get; set; }
 
-    /// <summary>One for each colour that the game's settings enable.</summary>
+    /// <summary>Factories of the coloured pieces, one for each colour that the game's settings enable.</summary>
     public StandardColour_TileFactory[] TileFactories { get; set; } = [];
 
     /// <summary>True for boards whose gravity turns: pieces then come in only where the flow begins at the time.</summary>

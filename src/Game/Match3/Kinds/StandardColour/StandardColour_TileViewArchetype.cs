@@ -3,7 +3,7 @@ namespace Lumavale.Match3.View;
 /// <summary>The coloured pieces: the view library's gem template with the pictures of the colour. They glow when they are hinted at, and stand out when they are chosen.</summary>
 public class StandardColour_TileViewArchetype : Sprite_TileViewArchetype<StandardColour_Tile, StandardColour_TileViewData>
 {
-    /// <summary>By how much a chosen piece grows, and in how many seconds.</summary>
+    /// <summary>Share by which a chosen piece grows; seconds in which it does.</summary>
     const float ChosenGrowth = .2f, ChosenTime = .08f;
 
     protected override SceneObject CreateTemplate() => BoardUI.ViewLibrary.ColourGemTemplate;

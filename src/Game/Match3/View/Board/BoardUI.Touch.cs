@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumavale.Match3.View;
 
-// What the player feels before anything moves: the tile under the mouse is lighter, and the touched one leans the way the finger goes.
+// Answers a touch before any tile moves: the tile under the mouse is lighter, and the touched one leans the way the finger goes.
 public sealed partial class BoardUI
 {
     /// <summary>Share of the finger's way that the tile goes; longest way in cells; how fast the tile follows, per second.</summary>

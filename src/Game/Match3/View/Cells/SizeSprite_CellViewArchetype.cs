@@ -14,7 +14,7 @@ public class SizeSprite_CellViewArchetype : Sprite_CellViewArchetype<Cell, Sprit
 
     public sealed class SizeSprite
     {
-        /// <summary>In cells.</summary>
+        /// <summary>Width in cells.</summary>
         public int Width { get; set; } = 1;
 
         public int Height { get; set; } = 1;

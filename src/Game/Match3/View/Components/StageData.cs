@@ -1,6 +1,6 @@
 namespace Lumavale.Match3.View;
 
-/// <summary>What changes in a template when its tile comes to a stage.</summary>
+/// <summary>The changes in a template when its tile comes to a stage.</summary>
 public sealed class StageData
 {
     public SceneObject[] ObjectsToHide { get; set; } = [];

@@ -1,6 +1,8 @@
 namespace Lumavale.Match3.View;
 
-/// <summary>What surrounds the picture of a coloured piece: shadow, outline and two glows, which take the pictures of its colour. Glows and outline are off at first.</summary>
+/// <summary>
+/// Draws shadow, outline and two glows around the picture of a coloured piece. They take the pictures of its colour. Glows and outline are off at first.
+/// </summary>
 public sealed class TileViewShadowHighlightDisplay : Component
 {
     float softHighlightAlpha, highlightAlpha;

@@ -1,6 +1,6 @@
 namespace Lumavale.Match3.View;
 
-/// <summary>What a view is busy with, as far as the board must know.</summary>
+/// <summary>Tells the board whether a view is showing something, and whether to wait for it.</summary>
 public enum ViewState
 {
     /// <summary>Nothing is being shown. If the piece was taken off the board, the view may end.</summary>

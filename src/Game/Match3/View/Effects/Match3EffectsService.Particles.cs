@@ -54,7 +54,7 @@ public sealed partial class Match3EffectsService
 
     /// <summary>Plays an effect. Throws when the effect is not in the catalogue.</summary>
     /// <param name="rotation">Degrees.</param>
-    /// <param name="overTimeReused">For effects that share an emitter: emits as long as the effect lasts, not in one burst.</param>
+    /// <param name="overTimeReused">True to emit for as long as the effect lasts, instead of in one burst. Only for effects that share an emitter.</param>
     public void SpawnPFX(Match3PFXType type, Vector2 localPosition, float rotation = 0, bool overTimeReused = false)
     {
         if (FindEmitter(type) is not { } emitter)

@@ -74,7 +74,7 @@ public sealed class AnimationSettings : Asset, IAnimationSettings
 
     public float LandDuration { get; set; }
 
-    /// <summary>By which share a landed tile is flatter.</summary>
+    /// <summary>How much flatter a landed tile is: 0 for its full height, 1 for none.</summary>
     public Curve LandSquishCurve { get; set; }
 
     /// <summary>How far a landed tile bounces back, in cells.</summary>

@@ -1,6 +1,6 @@
 namespace Lumavale.Match3.View;
 
-/// <summary>What one folder of content adds to the view library: a kind brings its look and its icon itself.</summary>
+/// <summary>The entries that one folder of content adds to the view library. So each kind brings its look and its icon itself.</summary>
 public sealed class ViewLibraryPage : Asset
 {
     public ArchetypePair[] ArchetypePairs { get; set; } = [];
