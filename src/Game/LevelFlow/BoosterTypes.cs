@@ -3,10 +3,10 @@ namespace Lumavale.LevelFlow;
 /// <summary>The ids of boosters, as settings, events and texts use them.</summary>
 public static class BoosterTypes
 {
-    /// <summary>Held in the hand during a level.</summary>
+    /// <summary>The boosters that are used by hand during a level.</summary>
     public static readonly IReadOnlyList<string> AllBoosterTypes = ["Hammer", "Fireworks", "Arrow", "Glove"];
 
-    /// <summary>Put on the board before a level.</summary>
+    /// <summary>The power-ups that can be chosen before a level, and then come onto its board.</summary>
     public static readonly IReadOnlyList<string> AllPregamePowerupTypes = ["Homing", "Rocket", "Bomb", "DiscoBall"];
 
     static readonly Dictionary<string, (LocID Title, LocID Body)> texts = new()
@@ -21,7 +21,7 @@ public static class BoosterTypes
         ["Homing"] = ("Booster_Homing_Name", "Booster_Homing_Help"),
     };
 
-    /// <summary>Where the player's record says whether the booster is unlocked.</summary>
+    /// <summary>The booster's index in <see cref="IPlayerMatch3Data.BoostersUnlocked"/>.</summary>
     public static int GetBoosterUnlockPositionInArray(string boosterType) => boosterType switch
     {
         "Glove" => 1,

@@ -9,14 +9,13 @@ using static Lumavale.Services.CoreAnalyticsEvents;
 namespace Lumavale.LevelFlow;
 
 /// <summary>
-/// Reports the life of every level, from its start to its end, and the levels that are milestones. It also tells all other events of the
-/// player's level.
+/// Reports the start and the end of every level, and the levels that are milestones. It also adds the player's level to the reports of all other events.
 /// </summary>
 public static class Match3AnalyticsEvents
 {
     const int NoColour = -1;
 
-    /// <summary>Of the board that was made last.</summary>
+    /// <summary>What has happened on the newest board: how many power-ups each factory has made, and how many tiles of each kind were cleared.</summary>
     static readonly OrderedDictionary<string, int> spawnedPowerups = [];
     static readonly OrderedDictionary<(BaseArchetype Kind, TileColour Colour), int> collectedTiles = [];
 
@@ -24,12 +23,12 @@ public static class Match3AnalyticsEvents
 
     static GameSpecificMatch3LevelService Levels => Service.Get<GameSpecificMatch3LevelService>();
 
-    /// <summary>None in a level that is tried out alone.</summary>
+    /// <summary>Null in a level that a developer plays alone.</summary>
     static QVAnalyticsService? Analytics => QVAnalyticsService.AnalyticsEnabled ? Service.TryGet<QVAnalyticsService>() : null;
 
     static bool IsEndless => IEndlessModeService.Active != null;
 
-    /// <summary>What every report of a level says.</summary>
+    /// <summary>The parameters that every report of a level has.</summary>
     public static Dictionary<string, object?> GetSharedMatch3Analytics()
     {
         if (Match3TestLevel.IsInTestLevel) return [];

@@ -1,13 +1,13 @@
 namespace Lumavale.LevelFlow;
 
-/// <summary>The texts that introduce an obstacle, by its id in the settings.</summary>
+/// <summary>The texts that introduce an obstacle, found by the obstacle's id in the settings.</summary>
 public static class ObstacleTypes
 {
     public static LocID GetTitleLocID(string obstacleType) => Find(obstacleType, "Name");
 
     public static LocID GetBodyLocID(string obstacleType) => Find(obstacleType, "Help");
 
-    /// <summary>An obstacle is known by its texts, so that a new one needs no entry here.</summary>
+    /// <summary>The ids of the texts contain the obstacle's id, so a new obstacle needs no entry here.</summary>
     static LocID Find(string obstacleType, string text) => new LocID($"Obstacle_{obstacleType}_{text}") is var id && LocManager.HasText(id)
         ? id
         : throw new ArgumentException("Have not set up getting obstacle loc for: " + obstacleType);

@@ -1,4 +1,4 @@
 namespace Lumavale.LevelFlow;
 
-/// <summary>The bonus is over, or the player has skipped the rest of it.</summary>
+/// <summary>The bonus at the end of a won level is over, or the player has skipped the rest of it.</summary>
 public readonly record struct EOREndedEvent;

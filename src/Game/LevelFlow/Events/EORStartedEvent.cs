@@ -1,4 +1,4 @@
 namespace Lumavale.LevelFlow;
 
-/// <summary>A left move has become a power-up: the bonus is on its way.</summary>
+/// <summary>In the bonus at the end of a won level, moves that were left have become a power-up.</summary>
 public readonly record struct EORStartedEvent;

@@ -1,4 +1,4 @@
 namespace Lumavale.LevelFlow;
 
-/// <summary>The number of moves has changed, and the board with it.</summary>
+/// <summary>The bonus has changed the number of moves, and the board with it.</summary>
 public readonly record struct EORTileSpawnedEvent;

@@ -1,4 +1,4 @@
 namespace Lumavale.LevelFlow;
 
-/// <summary>The level is won, and its callout comes.</summary>
+/// <summary>The level is won, and its callout is about to be shown.</summary>
 public readonly record struct LevelCompleteBannerAppearEvent;

@@ -1,4 +1,4 @@
 namespace Lumavale.LevelFlow;
 
-/// <summary>The board has come in. It takes no input until the listener has called back, with or without showing its banner.</summary>
+/// <summary>The board has slid in. It takes no input until a listener has called <see cref="OnBannerClosed"/>, whether or not it has shown a banner.</summary>
 public readonly record struct TryShowFirstAttemptBanner(Action OnBannerClosed);

@@ -5,15 +5,15 @@ using Lumavale.Meta;
 namespace Lumavale.LevelFlow;
 
 /// <summary>
-/// Finds the levels of the game by their numbers. A level is the one that a developer has chosen, or else the server's replacement, or else the
-/// one that came with the game; the server may then change its moves and its settings.
+/// Finds the levels of the game by their numbers. A level that a developer has chosen comes first, then the server's replacement, then the one that came with
+/// the game. The server may also change the moves and the settings of a level.
 /// </summary>
 [DependsOn(typeof(Match3Service), typeof(IServerService))]
 public sealed class GameSpecificMatch3LevelService : Match3LevelService, IServiceStandard
 {
     Match3Service match3Service = null!;
 
-    /// <summary>For developers: the id of a level that is loaded in place of whichever came with the game.</summary>
+    /// <summary>For developers: the id of a level that is loaded instead of the one that came with the game.</summary>
     public string? CustomLevelRef { get; set; }
 
     public Match3LevelTrack CurrentLevelTrack => IEndlessModeService.Active?.EndlessModeLevelTrack ?? MainTrack;
@@ -33,7 +33,7 @@ public sealed class GameSpecificMatch3LevelService : Match3LevelService, IServic
 
     public void InitFinal() { }
 
-    /// <summary>Nothing when there is no such level; the game has gone back to the hub then.</summary>
+    /// <summary>Returns null when there is no such level; the game has gone back to the hub then.</summary>
     public async Task<Match3Level?> LoadLevel(int levelID, int seed)
     {
         (CurrentLevel, CurrentLevelIndex, LevelSeed) = (null, levelID, seed);
@@ -53,8 +53,8 @@ public sealed class GameSpecificMatch3LevelService : Match3LevelService, IServic
     }
 
     /// <summary>
-    /// What a number stands for; nothing when no level does. A round of the endless mode takes one of all levels of its difficulty, in an
-    /// order that is the same for all players of a season.
+    /// The level for a number; null when there is none. A round of the endless mode takes one of all levels of its difficulty, in an order that is the same for
+    /// all players of a season.
     /// </summary>
     public LevelCache? GetLevelCache(int levelID)
     {
@@ -70,7 +70,7 @@ public sealed class GameSpecificMatch3LevelService : Match3LevelService, IServic
             Enumerable.Range(1, track.LevelCount).Select(track.GetLevelCacheFromLevelID).OfType<LevelCache>();
     }
 
-    /// <summary>How hard the level with this number is; where a developer has chosen a level, that one.</summary>
+    /// <summary>The difficulty of the level with this number or, when a developer has chosen a level, of that one.</summary>
     public Match3LevelDifficulty GetDifficulty(int levelID) =>
         (Match3TestLevel.IsInTestLevel ? Match3TestLevel.Instance!.TestLevel?.Difficulty : GetLevelCache(levelID)?.Difficulty) ?? Match3LevelDifficulty.normal;
 
@@ -80,7 +80,7 @@ public sealed class GameSpecificMatch3LevelService : Match3LevelService, IServic
         return Array.Find(tracks, track => track?.GetLevelCacheFromLevelName(levelName) != null);
     }
 
-    /// <summary>The server's changes are made to a copy. When that can't be played, the level stays as it was.</summary>
+    /// <summary>Makes the server's changes to a copy of the level. When the copy can't be played, the level itself is returned.</summary>
     static async Task<Match3Level> Patched(Match3Level level)
     {
         var documents = Service.Get<DeltaConfigService>();
@@ -103,7 +103,7 @@ public sealed class GameSpecificMatch3LevelService : Match3LevelService, IServic
         if (entry != null && Server.MapListData.levelOverrides.TryGetValue(entry.LevelAssetName, out var url)
             && await RemoteLevelManager.LoadLevel(Version, url) is { } replacement)
         {
-            // The card before the level has promised the track's stars, and those are paid.
+            // The card before the level has shown the stars of the track's level, and those are paid.
             replacement.Difficulty = entry.Difficulty;
             return replacement;
         }

@@ -3,8 +3,8 @@ using Lumavale.Match3;
 namespace Lumavale.LevelFlow;
 
 /// <summary>
-/// Finds match-3 assets by their keys. What it must know of them (which factory makes which colour, which kinds are boosters) it learns from
-/// the assets themselves, so that a new kind needs no entry anywhere.
+/// Finds match-3 assets by their keys. It learns from the assets themselves which factory makes which colour and which assets are boosters, so a new kind needs
+/// no entry anywhere.
 /// </summary>
 public sealed class Match3CatalogAssetLoader : Match3AssetLoader
 {
@@ -31,7 +31,7 @@ public sealed class Match3CatalogAssetLoader : Match3AssetLoader
     {
         if (asset is BoosterArchetype) boosterArchetypes.Add(id);
         if (asset is Wildcard_TileFactory) colourTiles[TileColour.Wildcard] = id;
-        // Factories derived from it make other pieces.
+        // Factories that derive from this class make other pieces.
         if (asset is StandardColour_TileFactory coloured && asset.GetType() == typeof(StandardColour_TileFactory)) colourTiles[coloured.Colour] = id;
         if (asset is Bomb_Factory powerUp) powerUps[powerUp.BombType] = id;
     }
@@ -48,8 +48,8 @@ public sealed class Match3CatalogAssetLoader : Match3AssetLoader
     }
 
     /// <summary>
-    /// Lets go of levels. Kinds and factories stay: they are small, refer to each other, and a second copy would be another kind to every
-    /// goal that asks for the first.
+    /// Unloads levels only. Kinds and factories stay: they are small and refer to each other, and a goal that asks for a kind would not recognise a second copy
+    /// of it.
     /// </summary>
     public override void UnloadAsset(string assetID)
     {

@@ -5,13 +5,13 @@ using Lumavale.Outside.Content;
 namespace Lumavale.LevelFlow;
 
 /// <summary>
-/// Fetches the levels with which the server replaces those of the game, one at a time, and keeps their files. A level that the player waits
-/// for goes before the pass that fetches all of them. Whatever fails is logged, and the caller gets no level.
+/// Downloads the levels with which the server replaces those of the game, one at a time, and keeps their files. A level that the player waits for is downloaded
+/// before all others. Failures are logged, and the caller gets null.
 /// </summary>
 [NotPatchable]
 public static class RemoteLevelManager
 {
-    /// <summary>What the server inside the game offers: the levels that are authored here.</summary>
+    /// <summary>The folder with the levels that the server inside the game offers.</summary>
     const string ServedFolder = "levels/overrides/";
 
     const float PreloadPause = .5f, UsualTimeoutSeconds = 6;
@@ -22,18 +22,18 @@ public static class RemoteLevelManager
 
     static IReadOnlyDictionary<string, string>? preloadMaps;
 
-    /// <summary>A download that takes longer has failed: the player waits behind it.</summary>
+    /// <summary>Seconds after which a download has failed. The player may be waiting for it.</summary>
     public static float TimeoutSeconds { get; set; } = UsualTimeoutSeconds;
 
-    /// <summary>Levels that the player waits for.</summary>
+    /// <summary>Number of levels that the player is waiting for.</summary>
     public static int HighPriorityDownloads { get; private set; }
 
-    /// <summary>The pass has given way to one of them, and begins again after it.</summary>
+    /// <summary>True when <see cref="PreloadCache"/> has made way for a level that the player is waiting for. It begins again afterwards.</summary>
     public static bool HighPriorityCanceled { get; private set; }
 
     public static Task<Match3Level?> LoadLevel(string version, string url) => DownloadAndCacheMap(url, version, returnMap: true, highPriority: true);
 
-    /// <summary>Downloads every file that isn't here yet.</summary>
+    /// <summary>Downloads every file that is not here yet.</summary>
     public static async Task PreloadCache(IReadOnlyDictionary<string, string> levelOverrides, string version)
     {
         preloadMaps = levelOverrides;
@@ -45,7 +45,7 @@ public static class RemoteLevelManager
         }
     }
 
-    /// <param name="returnMap">False only fills the cache.</param>
+    /// <param name="returnMap">False only fills the cache, and returns null.</param>
     public static async Task<Match3Level?> DownloadAndCacheMap(string url, string version, bool returnMap, bool highPriority)
     {
         if (highPriority) HighPriorityDownloads++;
@@ -70,11 +70,14 @@ public static class RemoteLevelManager
         }
     }
 
-    /// <summary>A name without a server lies in the folder of maps; while no setting names that, the game's own server has it.</summary>
+    /// <summary>
+    /// The full address of a level. A name without a server is looked for in the server's folder of maps or, while no setting names that folder, inside the
+    /// game.
+    /// </summary>
     public static string FixDownloadUrl(string? url, string version) =>
         IsOnTheWeb(url) ? url! : $"{Service.Get<IServerService>().MapListData.CDNRootPath}{version}/{url}";
 
-    /// <summary>None for a version or a name that would lead out of the cache: both come from the server.</summary>
+    /// <summary>The path of the kept file. Null when the version or the name would lead out of the cache, because both come from the server.</summary>
     public static string? GetCachePath(string url, string version) =>
         DataFolder.IsPlainName(version) && DataFolder.IsPlainName(FileName(url)) ? Path.Combine(DataFolder.Path, "LevelCache", version, FileName(url)) : null;
 

@@ -1,9 +1,9 @@
 namespace Lumavale.LevelFlow;
 
-/// <summary>A player's record that knows the endless mode.</summary>
+/// <summary>The record of a player who can play the endless mode.</summary>
 public interface IEndlessPlayerData
 {
-    /// <summary>-1 outside a season.</summary>
+    /// <summary>Number of the player's present round; -1 outside a season.</summary>
     int EndlessModeRound { get; }
 
     bool InEndlessMode { get; }

@@ -6,7 +6,7 @@ public interface IPlayerBoosterItem
     string BoosterID { get; }
     int Count { get; }
 
-    /// <summary>Until when it is free to use; that may be over.</summary>
+    /// <summary>The time until which the booster is free to use; it may be past.</summary>
     DateTime UnlimitedEndDate { get; }
 
     bool IsUnlimited { get; }

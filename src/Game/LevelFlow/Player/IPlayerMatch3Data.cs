@@ -8,13 +8,13 @@ public interface IPlayerMatch3Data
     /// <summary>The level to be played next; the first is 1.</summary>
     int CurrentMatch3Level { get; }
 
-    /// <summary>How often the player has made a first move in this level.</summary>
+    /// <summary>Number of attempts at this level in which the player has made a move.</summary>
     int CurrentMatch3LevelAttempts { get; }
 
-    /// <summary>Levels won in a row, since the win streak was unlocked.</summary>
+    /// <summary>Number of levels won in a row, since the win streak was unlocked.</summary>
     int CurrentStreak { get; set; }
 
-    /// <summary>Levels won in a row.</summary>
+    /// <summary>Number of levels won in a row.</summary>
     int CurrentTotalStreak { get; }
 
     int DifficultyIncreaseStep { get; }
@@ -27,6 +27,8 @@ public interface IPlayerMatch3Data
     /// <summary>Stars.</summary>
     uint MetaCurrencyCount { get; }
 
-    /// <summary>By <see cref="BoosterTypes.GetBoosterUnlockPositionInArray"/>; what it doesn't reach is locked.</summary>
+    /// <summary>
+    /// True for each unlocked booster, by <see cref="BoosterTypes.GetBoosterUnlockPositionInArray"/>. Boosters beyond the end of the array are locked.
+    /// </summary>
     bool[] BoostersUnlocked { get; }
 }

@@ -5,16 +5,16 @@ using Lumavale.Outside.Analytics;
 namespace Lumavale.LevelFlow;
 
 /// <summary>
-/// The player's lives. There is no counter: each spent life leaves the time at which it is back, one after another, and the count follows
-/// from the clock whenever it is asked for. Asking may change the record; whoever owns it saves it.
+/// The player's lives. Their number is not stored. Each spent life leaves the time at which it comes back, one after another, and the number follows from the
+/// clock. Reading it may change the record, which the owner of the record saves.
 /// </summary>
 public class Lives
 {
-    /// <summary>In Unix seconds, the earliest first.</summary>
+    /// <summary>The times at which lives come back, in Unix seconds, the earliest first.</summary>
     [JsonPropertyName("rechargeTimeStamps")]
     public virtual List<long> RechargeTimeStamps { get; } = [];
 
-    /// <summary>Lives above the maximum: they are spent first and never come back.</summary>
+    /// <summary>Lives above the maximum. They are spent first and never come back.</summary>
     [JsonPropertyName("extraLives")]
     public virtual int ExtraLives { get; set; }
 
@@ -84,17 +84,17 @@ public class Lives
         CleanRechargeTimes();
     }
 
-    /// <summary>Gives back the life that would have come last; false when none is still to come.</summary>
+    /// <summary>Gives back the life that would have come back last. False when no life is due to come back.</summary>
     public bool TryRechargeLife(DateTime utcNow = default) => PlayerData.Lives.TryRecharge(RechargeTimeStamps, utcNow == default ? UtcNow : utcNow);
 
-    /// <summary>Exactly the maximum.</summary>
+    /// <summary>Gives the player exactly the maximum.</summary>
     public void ResetLives()
     {
         ExtraLives = 0;
         RechargeTimeStamps.Clear();
     }
 
-    /// <summary>Drops what is due or unreadable, and brings forward what lies too far ahead, as after a clock was set back.</summary>
+    /// <summary>Removes times that are past or unreadable. Brings forward times that lie too far ahead, as after a clock was set back.</summary>
     public virtual void CleanRechargeTimes()
     {
         var stamps = RechargeTimeStamps;

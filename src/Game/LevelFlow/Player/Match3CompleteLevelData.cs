@@ -2,7 +2,7 @@ using Lumavale.Match3;
 
 namespace Lumavale.LevelFlow;
 
-/// <summary>The report of a won level. SC is coins, the meta currency is stars.</summary>
+/// <summary>The report of a won level. SC stands for coins, the meta currency for stars.</summary>
 public record struct Match3CompleteLevelData
 {
     public uint NewSCAmount;

@@ -1,6 +1,6 @@
 namespace Lumavale.LevelFlow;
 
-/// <summary>The levels begun since the last win. This device counts them, not the player's record.</summary>
+/// <summary>Number of levels begun since the last win. It is counted on this device, not in the player's record.</summary>
 public static class Match3PreferencesGetSet
 {
     const string LoseStreakKey = "LoseStreak";

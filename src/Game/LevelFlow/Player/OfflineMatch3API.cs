@@ -5,14 +5,14 @@ using Lumavale.Outside;
 
 namespace Lumavale.LevelFlow;
 
-/// <summary>The record of a player without a backend: it lies on this device, and all rules are applied here.</summary>
+/// <summary>The record of a player without a backend. It is stored on this device, and all rules are applied here.</summary>
 public class OfflineMatch3API : BaseMatch3API
 {
     const string PrefsKey = "", UnreadablePrefsKey = "UnreadableMatch3Data";
     const int RememberedRequests = 50;
     const uint UnlimitedMoney = 999999;
 
-    /// <summary>Names that differ only in case are different members here.</summary>
+    /// <summary>Case-sensitive, because the stored record has names that differ only in case.</summary>
     static readonly JsonSerializerOptions format = new()
     {
         PropertyNamingPolicy = JsonNamingPolicy.CamelCase,
@@ -24,7 +24,7 @@ public class OfflineMatch3API : BaseMatch3API
     public bool EnableUnlimitedLives { get; set; }
     public bool EnableUnlimitedMoney { get; set; }
 
-    /// <summary>What was saved is ignored.</summary>
+    /// <summary>True when the saved record is ignored.</summary>
     public bool ResetEachRun { get; set; }
 
     public override IPlayerMatch3Data PlayerData => Record;
@@ -42,7 +42,9 @@ public class OfflineMatch3API : BaseMatch3API
 
     static BaseMatch3Settings Settings => BaseMatch3Settings.Instance;
 
-    /// <summary>For a level that is tried out alone: a player who lacks nothing, and has a few of each booster that is held in the hand.</summary>
+    /// <summary>
+    /// The record for a level that a developer plays alone: lives and coins don't run out, and there are three of each booster that is used by hand.
+    /// </summary>
     public static OfflineMatch3API ForTestLevel()
     {
         var api = new OfflineMatch3API { ResetEachRun = true, EnableUnlimitedLives = true, EnableUnlimitedMoney = true };
@@ -60,7 +62,7 @@ public class OfflineMatch3API : BaseMatch3API
 
     public override DateTime GetUTCTime() => OutsideWorld.UtcNow;
 
-    /// <summary>The spent life is given back by whoever ends the level.</summary>
+    /// <summary>Does not give back the life that the level has cost: the caller does.</summary>
     public override Task LevelComplete(Match3CompleteLevelData completeLevelData)
     {
         var record = Record;
@@ -135,7 +137,7 @@ public class OfflineMatch3API : BaseMatch3API
         return SaveMatch3Data();
     }
 
-    /// <summary>Like the three setters below, it saves nothing.</summary>
+    /// <summary>Changes only the memory and saves nothing, like the three setters below.</summary>
     public void AddBoosters(string boosterID, int amount)
     {
         var owned = Record.Boosters.Find(booster => booster.BoosterID == boosterID);
@@ -159,7 +161,7 @@ public class OfflineMatch3API : BaseMatch3API
         Record.SCCount -= (uint)price;
     }
 
-    /// <summary>An unreadable record fails once. The player starts anew, and the old text is kept under another key.</summary>
+    /// <summary>Throws once for an unreadable record. From then on the player has a new one, and the old text is kept under another key.</summary>
     OfflinePlayerMatch3Data Load()
     {
         storedPlayerData = new();

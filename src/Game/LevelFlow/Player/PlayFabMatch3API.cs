@@ -2,7 +2,7 @@ using Lumavale.Outside.PlayFab;
 
 namespace Lumavale.LevelFlow;
 
-/// <summary>All rules are applied on the device, but the record is kept by the backend, as one object of the device's player.</summary>
+/// <summary>Applies all rules on the device, but has the backend keep the record, as one object of the device's player.</summary>
 [NotPatchable]
 public sealed class PlayFabMatch3API(PlayFabClient client) : OfflineMatch3API
 {
@@ -17,7 +17,7 @@ public sealed class PlayFabMatch3API(PlayFabClient client) : OfflineMatch3API
         var loaded = await client.GetObjects();
         if (loaded.Result == null) throw new InvalidOperationException($"Failed to load objects: {loaded.Error}");
         storedPlayerData = loaded.Result.Objects.GetValueOrDefault(Match3ObjectName)?.DataObject is { } stored ? FromJson(stored.ToJsonString()) : new();
-        // Only now: a record that was never loaded must not be saved over the stored one.
+        // Set only now, because a record that was never loaded must not be saved over the stored one.
         loggedIn = true;
     }
 

@@ -11,11 +11,11 @@ public sealed partial class QVMatch3API
 
     public static IReadOnlyDictionary<string, string> BoosterItemIDToType => typeOfItem ??= ReadBoosterTypes();
 
-    /// <summary>Of two items of one type the first counts.</summary>
+    /// <summary>When two items have the same type, the first one counts.</summary>
     public static IReadOnlyDictionary<string, string> BoosterTypeToItemID =>
         itemOfType ??= BoosterItemIDToType.DistinctBy(entry => entry.Value).ToDictionary(entry => entry.Value, entry => entry.Key);
 
-    /// <summary>It fails when the player can't afford it.</summary>
+    /// <summary>Throws when the player can't afford it.</summary>
     public override async Task PurchaseBooster(string boosterID, int amount = 1)
     {
         var item = ServerService.GetCatalogItemForce(ItemIdFor(boosterID, amount));
@@ -32,7 +32,7 @@ public sealed partial class QVMatch3API
     public override long? PriceOf(string boosterID, int amount = 1) =>
         ServerService.GetCatalogItem(ItemIdFor(boosterID, amount))?.VirtualCurrencyPrices.TryGetValue(VirtualCurrencyNames.Cash, out uint price) == true ? price : null;
 
-    /// <summary>A booster of which the player owns nothing is passed over.</summary>
+    /// <summary>Skips boosters of which the player owns none.</summary>
     public override Task ConsumeBoosters(IReadOnlyList<string> boosterIDs, string? requestID = null)
     {
         if (User.Inventory == null) throw new InvalidOperationException("No inventory!");
@@ -58,7 +58,7 @@ public sealed partial class QVMatch3API
         return claim;
     }
 
-    /// <summary>Several at once are one item of the catalogue, such as "Hammer3".</summary>
+    /// <summary>Several boosters at once are one item of the catalogue, such as "Hammer3".</summary>
     static string ItemIdFor(string boosterID, int amount) => amount >= 2 ? $"{boosterID}{amount}" : BoosterTypeToItemID[boosterID];
 
     static Dictionary<string, string> ReadBoosterTypes()

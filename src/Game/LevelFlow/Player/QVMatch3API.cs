@@ -7,26 +7,27 @@ using Lumavale.Services;
 namespace Lumavale.LevelFlow;
 
 /// <summary>
-/// The record of the signed-in player. Whatever grants or spends is a call to the backend, and only its answer changes what the player owns.
-/// This file is about levels, the other about boosters.
+/// The record of the signed-in player. Everything that grants or spends is a call to the backend, and only its answer changes what the player owns. This file
+/// is about levels, the other one about boosters.
 /// </summary>
 public sealed partial class QVMatch3API : BaseMatch3API
 {
     const string WinStreakFlagKey = nameof(UnlockedWinStreakFlag);
 
-    /// <summary>Others may add to the report of a won level before it is sent.</summary>
+    /// <summary>Raised before the report of a won level is sent; listeners may add to it.</summary>
     public event Action<CompleteLevel.Request, Match3CompleteLevelData>? OnFillLevelCompleteRequest;
 
     public override IPlayerMatch3Data PlayerData => User.CoreData;
 
     public override bool UnlockedWinStreakFlag { get => Preferences.GetInt(WinStreakFlagKey) == 1; set => Preferences.Set(WinStreakFlagKey, value ? 1 : 0); }
 
-    /// <summary>The last win has unlocked the power-ups.</summary>
+    /// <summary>True when the last win has unlocked the power-ups.</summary>
     public bool UnlockedPowerupsFlag { get; set; }
 
-    /// <summary>For developers: the levels that are played round and round. 0 is unset.</summary>
+    /// <summary>For developers: the first of the levels that are played over and over; 0 when unset.</summary>
     public int ReplayLevelStart { get; set; }
 
+    /// <summary>For developers: the last of these levels; 0 when unset.</summary>
     public int ReplayLevelEnd { get; set; }
 
     static User User => ServerService.User;
@@ -73,7 +74,7 @@ public sealed partial class QVMatch3API : BaseMatch3API
         UnlockedWinStreakFlag = !request.isEndlessLevel && request.expectedLevel == request.streakUnlockLevel - 1;
         if (endless is { IsEndlessModeUnlocked: true })
         {
-            // The leaderboard takes a moment to count the new score.
+            // The leaderboard needs a moment to count the new score.
             await Wait.Seconds(1);
             endless.TryRefreshLeaderboard().Forget();
         }
@@ -82,7 +83,7 @@ public sealed partial class QVMatch3API : BaseMatch3API
         RecordWin(request, completeLevelData);
     }
 
-    /// <summary>It costs what the level's next continue costs, whatever the number says.</summary>
+    /// <summary>Charges the price of the level's next continue, whatever <paramref name="continuesUsed"/> says.</summary>
     public override async Task ContinueLevel(int continuesUsed)
     {
         var before = User.FetchedInventory;
@@ -99,7 +100,7 @@ public sealed partial class QVMatch3API : BaseMatch3API
         return Task.CompletedTask;
     }
 
-    /// <summary>Every attempt is made for the player who is signed in now.</summary>
+    /// <summary>Repeats the call if need be, always for the player who is signed in now.</summary>
     static Task Guarded(Func<User, Task> call, AsyncCall.LoadingScreenType loadingScreen = AsyncCall.LoadingScreenType.UnobtrusiveLoadingIcon)
     {
         var user = User;

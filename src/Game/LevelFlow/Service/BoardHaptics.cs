@@ -2,7 +2,7 @@ using Lumavale.Match3;
 
 namespace Lumavale.LevelFlow;
 
-/// <summary>What the player feels of the board.</summary>
+/// <summary>Vibrates when something happens on the board.</summary>
 static class BoardHaptics
 {
     const int RumbleMilliseconds = 50;

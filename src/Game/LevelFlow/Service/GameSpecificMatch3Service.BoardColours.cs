@@ -2,12 +2,12 @@ using Lumavale.Match3;
 
 namespace Lumavale.LevelFlow;
 
-// Which colours are in play. Serves the rules on every thread.
+// Counts the colours on a board. The rules call this on every thread.
 public sealed partial class GameSpecificMatch3Service
 {
     /// <summary>
-    /// The commonest colour or, with an index, one of the next; of equally common ones the first in board order. Nothing when there are not
-    /// that many. Pieces that an effect holds and pieces under a cover do not count.
+    /// The most common colour or, with an index above 0, one of the next. Of equally common colours, the first in board order comes first. Null when there are
+    /// not that many colours. Pieces that an effect holds and pieces under a cover do not count.
     /// </summary>
     public static TileColour? GetPopularBoardColour(
         BoardState board, int popularityIndex = 0, Predicate<StandardColour_Tile>? tilePredicate = null, bool includeDestroyed = false)

@@ -4,7 +4,7 @@ using Lumavale.Match3.View;
 
 namespace Lumavale.LevelFlow;
 
-// The bonus of a won level: the moves that are left fly to the board as power-ups, and then everything goes off.
+// The bonus of a won level: the moves that are left fly to the board as power-ups, and then all power-ups go off.
 public sealed partial class GameSpecificMatch3Service
 {
     const int MostDetonations = 1000, RaysOfEndlessLevel = 3;
@@ -12,21 +12,21 @@ public sealed partial class GameSpecificMatch3Service
     /// <summary>Seconds from one power-up to the next.</summary>
     const float DetonationTime = .5f;
 
-    /// <summary>Seconds that a ray has to fade.</summary>
+    /// <summary>Seconds for which a ray fades.</summary>
     const float RayFadeTime = 1;
 
     CancellationTokenSource? cancelEOR;
 
-    /// <summary>When the bonus of the level began, in unscaled seconds.</summary>
+    /// <summary>The time at which the bonus of the level began, in unscaled seconds.</summary>
     public static double EoRStartedTime { get; set; }
 
-    /// <summary>The player has seen enough of the bonus.</summary>
+    /// <summary>Ends the bonus early, when the player has seen enough of it.</summary>
     public void SkipEOR() => cancelEOR?.Cancel();
 
     /// <summary>Plays the bonus until it ends, until <see cref="SkipEOR"/>, or until the level is left.</summary>
     public Task RunEndOfRoundBonusSequence() => RunEndOfRoundBonusSequence(immediate: false, (cancelEOR = new()).Token);
 
-    /// <param name="immediate">Nobody watches: the board ticks at once.</param>
+    /// <param name="immediate">True when nobody watches: the board then ticks without pauses.</param>
     public async Task RunEndOfRoundBonusSequence(bool immediate, CancellationToken token)
     {
         if (BoardController is not { BoardState: var board } || BoardUI == null) return;
@@ -67,7 +67,7 @@ public sealed partial class GameSpecificMatch3Service
         await Task.WhenAll(rays);
     }
 
-    /// <summary>Uses up moves, and turns the piece where it lands into a power-up.</summary>
+    /// <summary>Uses up moves, flies the ray to its target, and turns the piece there into a power-up.</summary>
     async Task PlayRay(SceneObject ray, BoardPosition target, BoardController controller, CancellationToken token)
     {
         controller.TurnsMade += BaseMatch3Settings.Instance.TurnsPerEORBomb;
@@ -77,7 +77,7 @@ public sealed partial class GameSpecificMatch3Service
         while (!token.IsCancellationRequested && ray.Exists())
         {
             var (way, step) = (end - ray.Position, Time.Delta * ViewLibrary.AnimationSettings.EORRaySpeed);
-            // A ray that nothing moves is there as well.
+            // A ray that can't move counts as arrived.
             if (way.Length() <= step || step <= 0) break;
             ray.Position += Vector2.Normalize(way) * step;
             await Wait.NextFrame(token).OrCancelled();
@@ -109,7 +109,7 @@ public sealed partial class GameSpecificMatch3Service
 
     // ---- Power-ups ----
 
-    /// <summary>Sets off one power-up after another, also those that fall in or are born meanwhile, until the board rests.</summary>
+    /// <summary>Sets off one power-up after another, also those that are made meanwhile, until the board rests.</summary>
     static async Task Detonate(BoardState board, bool immediate, CancellationToken token)
     {
         for (var passes = 0; passes < MostDetonations; passes++)

@@ -4,7 +4,7 @@ using Lumavale.Screens.Hub;
 
 namespace Lumavale.LevelFlow;
 
-// The end of a round. A win is reported before it is celebrated, and nothing that fails in the celebration keeps the player from the reward.
+// The end of a round. A win is reported before it is celebrated, and an error in the celebration does not keep the player from the reward.
 public sealed partial class GameSpecificMatch3Service
 {
     CancellationTokenSource? cancelLevelComplete;
@@ -14,13 +14,16 @@ public sealed partial class GameSpecificMatch3Service
     [NotAuthored]
     public Match3CompleteLevelData LevelCompleteLevelData { get; private set; }
 
-    /// <summary>A win has raised the streak; whoever shows that lowers the flag.</summary>
+    /// <summary>True when a win has raised the streak; whoever shows that sets it to false.</summary>
     [NotAuthored]
     public bool NewStreakFlag { get; set; }
 
     static UIPanelService Panels => Service.Get<UIPanelService>();
 
-    /// <summary>Decides the round, and leads to "OutOfMoves" or, after callout and bonus, to "Rewards". It fails only when a win could not be reported.</summary>
+    /// <summary>
+    /// Decides the round. A lost one leads to the state "OutOfMoves", a won one to callout, bonus and the state "Rewards". Throws only when a win could not be
+    /// reported.
+    /// </summary>
     public async Task CompleteLevelAsync()
     {
         cancelLevelComplete = new();
@@ -35,7 +38,7 @@ public sealed partial class GameSpecificMatch3Service
         var (state, player) = (DecideRound(board), Match3Api.PlayerData);
         if (state == Match3GameState.GameWon)
         {
-            // Counted just as the backend does, which begins at the unlock level: should its answer be lost, nothing would correct a number that differs.
+            // Counted as the backend does it, which begins at the unlock level. If its answer is lost, nothing would correct a different number.
             player.CurrentStreak = player.CurrentMatch3Level >= Match3Settings.WinStreakUnlockLevel ? PreviousWinStreak + 1 : 0;
             if (LifeConsumedForCurrentLevel) player.Lives.TryRechargeLife();
         }
@@ -43,7 +46,7 @@ public sealed partial class GameSpecificMatch3Service
         if (state != Match3GameState.GameWon)
         {
             CurrentLoseStreak++;
-            // The next offer depends on it: its price, what comes with it, and the coins that are left. Who accepts it pays what it says.
+            // Waits for the charge of the last continue, because the next offer depends on it: its price, its boosters and the coins that are left.
             await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, continuePayment);
             if (BoardController == board) FSM_Match3.FSM.ChangeState(Match3States.OutOfMoves);
             return;
@@ -57,7 +60,7 @@ public sealed partial class GameSpecificMatch3Service
         if (BoardController == board) FSM_Match3.FSM.ChangeState(Match3States.Rewards);
     }
 
-    /// <summary>Waits, behind the blocker, until the last win is stored. When it could not be, the first who asks gets the error.</summary>
+    /// <summary>Waits, behind the blocker, until the last win is stored. If that has failed, the first caller gets the error.</summary>
     public async Task WaitMatch3ResultsSaved()
     {
         if (saveMatch3Results is not { } save) return;
@@ -68,10 +71,10 @@ public sealed partial class GameSpecificMatch3Service
         }
     }
 
-    /// <summary>The player has seen enough of the callout.</summary>
+    /// <summary>Ends the callout early, when the player has seen enough of it.</summary>
     public void SkipLevelComplete() => cancelLevelComplete?.Cancel();
 
-    /// <summary>Nothing doubles a reward: it changes nothing.</summary>
+    /// <summary>Changes nothing, because no reward can be doubled.</summary>
     public Task<bool> DoubleLastMatch3Reward() => Task.FromResult(true);
 
     Match3GameState DecideRound(BoardController board) =>
@@ -82,7 +85,7 @@ public sealed partial class GameSpecificMatch3Service
     void ReportWin(BoardController board)
     {
         var (player, level) = (Match3Api.PlayerData, board.Level);
-        // What the bonus is about to spill could not be paid later, so the win pays for the boxes that are still shut, too.
+        // Boxes that are still shut are paid now: the bonus is about to spill their coins, and those could not be paid later.
         var spilled = board.BoardState.ExtraCash + Box_AddCash_TileArchetype.CountCashLeft(board.BoardState);
         var (coins, stars) = ((uint)(Match3Settings.CompleteLevelCoins + spilled), (uint)Match3Settings.GetDifficultySettings(level.Difficulty).GainedStars);
         LevelCompleteLevelData = new()
@@ -97,7 +100,7 @@ public sealed partial class GameSpecificMatch3Service
             RemainingMoves = (uint)Math.Max(0, board.TurnsRemaining),
             ContinuesUsed = (uint)CurrentLevelContinuesUsed,
         };
-        // The bar keeps the old amounts until the stars have flown into it, but for a continue whose charge has no answer yet.
+        // The bar keeps the old amounts until the stars have flown into it. Only the price of a continue whose charge has no answer yet is taken off.
         if (!FSM_Match3.IsWithoutHub) Guarded(() =>
         {
             FSM_HubWorld.CurrencyPanel.ToggleAutoRefreshCurrenyEnabled(false);
@@ -119,7 +122,7 @@ public sealed partial class GameSpecificMatch3Service
         };
         Announce(new LevelCompleteBannerAppearEvent());
         var callout = Panels.GetPanel(id);
-        // A skip ends the showing, and so does an error that takes the screen from it.
+        // The showing ends by a skip, or by an error that closes the panel.
         var showing = callout.ShowPopupAsync(cancellationToken: skip);
         await Wait.Until(() => callout.CurrentState == UIPanel.PanelOnState || showing.IsCompleted);
         Panels.Hide(id);
@@ -128,6 +131,6 @@ public sealed partial class GameSpecificMatch3Service
 
     void Announce<T>(T message) where T : struct => Guarded(() => EventManager.Fire(this, message));
 
-    /// <summary>What others do on hearing of the round must not change its course.</summary>
+    /// <summary>Calls code of others. An error there must not stop the round.</summary>
     static void Guarded(Action others) => Guard.Run(others, "A listener of the level");
 }

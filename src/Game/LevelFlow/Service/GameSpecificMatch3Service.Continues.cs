@@ -4,25 +4,25 @@ using Lumavale.Services;
 
 namespace Lumavale.LevelFlow;
 
-// More moves for a round that is lost. Coins are taken with the next move, so that who continues and leaves pays nothing.
-// A round that goes on already takes no second continue.
+// More moves for a round that is lost. The coins are taken with the next move, so a player who continues and then leaves pays nothing. A round that goes on
+// already takes no second continue.
 public sealed partial class GameSpecificMatch3Service
 {
     bool chargeForContinueOnNextMove;
 
-    /// <summary>The last charge, whose answer may be on its way. It never fails.</summary>
+    /// <summary>The last charge, which may not be answered yet. The task never fails.</summary>
     Task continuePayment = Task.CompletedTask;
 
-    /// <summary>The purse may show the last charge before its answer is complete.</summary>
+    /// <summary>The player's coins when the last charge was sent. When the purse holds fewer, it shows the charge already.</summary>
     uint coinsBeforeCharge;
 
     public event Action? OnContinue;
 
-    /// <summary>The continues of this attempt that have been paid in coins.</summary>
+    /// <summary>Number of continues in this attempt that were paid in coins.</summary>
     [NotAuthored]
     public int CurrentLevelContinuesUsed { get; private set; }
 
-    /// <summary>What an accepted continue takes with the next move, until the purse shows that. These coins are the player's no more.</summary>
+    /// <summary>Coins that an accepted continue will take with the next move, until the purse shows the charge. The player can't spend them any more.</summary>
     public int PromisedCoins => chargeForContinueOnNextMove || !continuePayment.IsCompleted && Match3Api.PlayerData.SCCount >= coinsBeforeCharge
         ? GetCurrentContinueSettings().ContinueCost : 0;
 
@@ -30,7 +30,7 @@ public sealed partial class GameSpecificMatch3Service
 
     public Match3ContinueSettings GetCurrentContinueSettings() => Match3Settings.GetContinueSettings(CurrentLevelContinuesUsed);
 
-    /// <summary>What the attempts since the last win add to a continue for coins.</summary>
+    /// <summary>What the number of attempts since the last win adds to a continue for coins.</summary>
     public Match3LoseStreakSettings GetCurrentLoseStreakSettings()
     {
         var (rows, streak) = (Match3Settings.LoseStreakSettings, Match3PreferencesGetSet.GetLoseStreak());
@@ -40,7 +40,7 @@ public sealed partial class GameSpecificMatch3Service
         return rows[0];
     }
 
-    /// <summary>Fails, and changes nothing, when the player can't afford it.</summary>
+    /// <summary>Continues a lost round. Throws, and changes nothing, when the player can't afford it.</summary>
     public async Task ContinueLevel(bool free, bool applyBoosters)
     {
         if (!CanContinue) return;
@@ -52,20 +52,20 @@ public sealed partial class GameSpecificMatch3Service
         });
     }
 
-    /// <summary>The player has watched an advert.</summary>
+    /// <summary>Continues a lost round after the player has watched an advert.</summary>
     public Task ContinueLevel_Ad(int totalMovesToAdd) => ContinuePaidOtherwise(totalMovesToAdd, "match3LevelContinueAd");
 
-    /// <summary>The player has bought an offer.</summary>
+    /// <summary>Continues a lost round after the player has bought an offer.</summary>
     public Task ContinueLevel_Iap(int totalMovesToAdd) => ContinuePaidOtherwise(totalMovesToAdd, "match3LevelContinueIAP");
 
     Task ContinuePaidOtherwise(int moves, string transaction) => !CanContinue ? Task.CompletedTask : Resume(moves, isCharged: false, () =>
         Service.TryGet<IQVAnalyticsService>()?.RecordTransaction("match3LevelContinue", transaction, isSink: false, TransactionKind.PURCHASE, new(), new()));
 
-    /// <summary>Once the moves are given the level goes on, whatever fails.</summary>
+    /// <summary>Gives the moves and lets the level go on, even if a listener fails.</summary>
     async Task Resume(int moves, bool isCharged, Action beforePlay)
     {
         chargeForContinueOnNextMove = isCharged;
-        // Alarm clocks may have taken more moves than there were left. That is no debt to pay off with these.
+        // Alarm clocks may have taken more moves than there were. The new moves don't have to make up for that.
         BoardController!.SetRemainingTurns(Math.Max(0, BoardController.TurnsRemaining) + moves);
         LevelCompleted = false;
         BoardUI!.ToggleGameRestarted();
@@ -75,7 +75,7 @@ public sealed partial class GameSpecificMatch3Service
         Announce(new LevelStartedEvent(IsNewLevel: false));
     }
 
-    /// <summary>When the charge fails the moves stay.</summary>
+    /// <summary>Charges the last continue. If that fails, the player keeps the moves.</summary>
     async Task ChargeContinue()
     {
         (chargeForContinueOnNextMove, coinsBeforeCharge) = (false, Match3Api.PlayerData.SCCount);

@@ -6,8 +6,8 @@ using Lumavale.Tutorial;
 namespace Lumavale.LevelFlow;
 
 /// <summary>
-/// The match-3 service of this game: it knows the player behind the level, and what an attempt costs and pays. This file begins and ends an
-/// attempt; those beside it continue it, complete it and play its bonus.
+/// The match-3 service of this game. It knows the player behind the level, and what an attempt costs and pays. This file begins and ends an attempt; the others
+/// continue it, complete it and play its bonus.
 /// </summary>
 [DependsOn(typeof(IServerService), typeof(HapticService), typeof(IDeltaConfigService))]
 public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatch3Service
@@ -20,15 +20,15 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
 
     public override bool AllowMovesWhileCascading => true;
 
-    /// <summary>A level that is tried out alone has no backend behind it.</summary>
+    /// <summary>The player's record. In a level that a developer plays alone, it has no backend.</summary>
     public BaseMatch3API Match3Api => field ??= TestLevelEnabled ? OfflineMatch3API.ForTestLevel() : new QVMatch3API();
 
     public BaseMatch3Settings Match3Settings => (BaseMatch3Settings)settings;
 
-    /// <summary>For developers: levels that can be played in place of the game's.</summary>
+    /// <summary>For developers: levels that can be played instead of the game's own.</summary>
     public Match3LevelTrack TestLevelTrack => Assets.Load<Match3LevelTrack>("levels/test-track");
 
-    /// <summary>The number of the level that the player is to play; in the endless mode that of the round.</summary>
+    /// <summary>Number of the level that the player plays next; in the endless mode, of the round.</summary>
     public int NextLevelID =>
         Match3Api.PlayerData is IEndlessPlayerData { InEndlessMode: true } endless ? endless.EndlessModeRound : Match3Api.PlayerData.CurrentMatch3Level;
 
@@ -41,19 +41,19 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
     [NotAuthored]
     public int PreviousTotalWinStreak { get; private set; }
 
-    /// <summary>The first move has cost a life, which a win gives back.</summary>
+    /// <summary>True when the first move has cost a life, which a win gives back.</summary>
     [NotAuthored]
     public bool LifeConsumedForCurrentLevel { get; private set; }
 
-    /// <summary>What was left when that life was taken.</summary>
+    /// <summary>Number of lives that were left after the first move had cost one.</summary>
     [NotAuthored]
     public int UserCurrentLivesDuringLevel { get; private set; }
 
-    /// <summary>Rounds lost and levels left since the last win, in this run of the game.</summary>
+    /// <summary>Number of rounds lost and levels left since the last win, in this run of the game.</summary>
     [NotAuthored]
     public int CurrentLoseStreak { get; private set; }
 
-    /// <summary>Until the level ends.</summary>
+    /// <summary>True from <see cref="EnableEasyModeNextLevel"/> until the level ends.</summary>
     [NotAuthored]
     public bool EasyModeEnabled { get; private set; }
 
@@ -62,7 +62,7 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
 
     static Match3BoosterService? Boosters => Service.TryGet<Match3BoosterService>();
 
-    /// <summary>Completes with the next message of this kind.</summary>
+    /// <summary>Completes with the next message of type <typeparamref name="T"/>.</summary>
     public static Task<T> WaitForEvent<T>() where T : struct
     {
         var message = new TaskCompletionSource<T>();
@@ -96,7 +96,7 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
         return base.InitFinal();
     }
 
-    /// <summary>For developers: loads every level of the game; what is wrong with one stands in the log.</summary>
+    /// <summary>For developers: loads every level of the game, so that whatever is wrong with one is logged.</summary>
     public void RunStressTest()
     {
         EngineLog.Info("Starting stress test, loading levels...");
@@ -123,7 +123,7 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
         base.CreateLevelBoard(recordLevel);
         var board = BoardUI!;
         board.OnHintsEnabledPredicate.Add(() => Service.TryGet<IFTUEService>()?.FTUEBlocksHintsOnLevel(levelService.CurrentLevelIndex) != true);
-        // A swap is no advice to who holds a hammer.
+        // A hint shows a swap, which does not help a player who holds a booster.
         board.OnHintsEnabledPredicate.Add(() => Boosters is not { EnabledBooster.Length: > 0 });
         board.OnTileTapPerformed.Add(UseArmedBooster);
         board.OnTileForceTap.Add(() => IsBoosterForTapsArmed);
@@ -131,7 +131,7 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
         board.AllowGoalValidation.Add(() => Service.TryGet<Match3EffectsService>() is not { GoalFlyoutActive: true });
         board.FirstMoveMade += OnFirstMove;
         board.MoveMade += OnMove;
-        // Before the level starts: those who hear of that must not read what the last one has left.
+        // Set before the level starts, because listeners of the start must not read the values of the last level.
         (FirstMoveMade, LifeConsumedForCurrentLevel, chargeForContinueOnNextMove, CurrentLevelContinuesUsed) = (false, false, false, 0);
         (PreviousWinStreak, PreviousTotalWinStreak) = (Match3Api.PlayerData.CurrentStreak, Match3Api.PlayerData.CurrentTotalStreak);
         openMatch3LevelTime = Time.UnscaledNow;
@@ -168,7 +168,7 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
             Match3Api.SaveMatch3Data().Forget("Saving the first move");
     }
 
-    /// <summary>Some listener has changed the record. One that fails may have done so before.</summary>
+    /// <summary>True when a listener has changed the player's record. One that fails may have done so before.</summary>
     bool IsSaveForced()
     {
         try { return OnBeforeFirstMoveSave?.GetInvocationList().Any(asked => ((Func<bool>)asked)()) == true; }
@@ -185,10 +185,12 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
         if (chargeForContinueOnNextMove) continuePayment = ChargeContinue();
     }
 
-    /// <summary>The glove acts on swaps instead.</summary>
+    /// <summary>True while the player holds a booster that is used by a tap. The glove is used by a swap.</summary>
     static bool IsBoosterForTapsArmed => Boosters?.EnabledBooster is { Length: > 0 } armed && armed != "Glove";
 
-    /// <summary>The board hears nothing of a tap that uses a booster. One that the booster refuses is no move.</summary>
+    /// <summary>
+    /// Uses the booster in the player's hand where the board was tapped. True when that has used up the tap; false leaves the tap to the board.
+    /// </summary>
     public Task<bool> UseArmedBooster(BoardPosition position, CancellationToken token = default)
     {
         if (Boosters is not { BoosterIsActive: false } boosters || !IsBoosterForTapsArmed || BoardController is not { } board) return Task.FromResult(false);
@@ -197,7 +199,7 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
         return Task.FromResult(use is not { IsCompletedSuccessfully: true, Result: false });
     }
 
-    /// <summary>The server may change any kind and any view of one.</summary>
+    /// <summary>Applies the server's changes to the kinds and their views.</summary>
     void PatchKinds()
     {
         var (patcher, pairs) = (Service.Get<DeltaConfigService>(), ViewLibrary.ArchetypePairs);

@@ -3,20 +3,20 @@ using Lumavale.Match3;
 
 namespace Lumavale.LevelFlow;
 
-/// <summary>The match-3 settings of the game: those that the engine reads, and the tables of lives, rewards, continues, boosters and streaks.</summary>
+/// <summary>The match-3 settings of the game: those that the board reads, and the tables of lives, rewards, continues, boosters and streaks.</summary>
 public abstract class BaseMatch3Settings : CoreMatch3Settings
 {
-    /// <summary>The settings of the running game; an error before they are registered.</summary>
+    /// <summary>The settings of the running game. Throws before they are registered.</summary>
     public static new BaseMatch3Settings Instance => (BaseMatch3Settings)CoreMatch3Settings.Instance;
 
     public abstract Match3DifficultySettings[] LevelDifficultySettings { get; set; }
 
-    /// <summary>What each level of a win streak adds to the next start, the first one first.</summary>
+    /// <summary>What a win streak brings into a level: one entry for each level won, all added up.</summary>
     public abstract Match3WinStreakSettings[] WinStreakRewards { get; set; }
 
     public abstract Match3LoseStreakSettings[] LoseStreakSettings { get; set; }
 
-    /// <summary>One for each continue of a level; the last for all further ones.</summary>
+    /// <summary>One entry for each continue of a level. The last one is also for all further continues.</summary>
     public abstract Match3ContinueSettings[] ContinueSettings { get; set; }
 
     public abstract Match3BoosterSettings[] BoosterSettings { get; set; }
@@ -25,31 +25,33 @@ public abstract class BaseMatch3Settings : CoreMatch3Settings
     public abstract Match3ObstacleUnlockSettings[] ObstacleUnlockSettings { get; set; }
     public abstract int MaxRechargeableLives { get; set; }
 
-    /// <summary>Seconds for one life to come back.</summary>
+    /// <summary>Seconds until one life comes back.</summary>
     public abstract int LifeRechargeTime { get; set; }
 
-    /// <summary>What a player without a backend pays for all lives.</summary>
+    /// <summary>Price of all lives, in coins, for a player without a backend.</summary>
     public abstract uint LifeRechargeCost { get; set; }
 
     public abstract int CompleteLevelCoins { get; set; }
 
-    /// <summary>In the bonus at the end of a level so many moves that are left make a power-up.</summary>
+    /// <summary>Number of left moves that make one power-up, in the bonus at the end of a level.</summary>
     public abstract int TurnsPerEORBomb { get; set; }
 
-    /// <summary>The first level at which a win streak counts.</summary>
+    /// <summary>The first level in which a win streak counts.</summary>
     public abstract int WinStreakUnlockLevel { get; set; }
 
     /// <summary>
-    /// In the bonus at the end of a level each spawner gives so many pieces of any colour, for so many seconds; then only colours that are
-    /// rare around the new piece.
+    /// Number of random pieces that each spawner may give in the bonus at the end of a level. Afterwards it only gives colours that are rare around the new
+    /// piece.
     /// </summary>
     public abstract int EorSpawnerMaxNormalSpawns { get; set; }
 
+    /// <summary>Seconds after which spawners give only rare colours in any case.</summary>
     public abstract float EorSpawnerMaxNormalSpawnTime { get; set; }
 
-    /// <summary>How far "around" reaches to each side, and how many pieces of one colour may stand there.</summary>
+    /// <summary>Number of cells to each side of the new piece in which colours are counted.</summary>
     public abstract int EorSpawnerAreaCheck { get; set; }
 
+    /// <summary>Number of pieces of one colour in these cells at which the colour is no longer rare.</summary>
     public abstract int EorSpawnerMaxDensity { get; set; }
 
     public Match3BoosterSettings GetBoosterSettings(string boosterId) =>
@@ -62,7 +64,7 @@ public abstract class BaseMatch3Settings : CoreMatch3Settings
 
     public Match3ContinueSettings GetContinueSettings(int continuesUsed) => ContinueSettings[Math.Min(continuesUsed, ContinueSettings.Length - 1)];
 
-    /// <summary>The first tier is 1; those beyond the table are like its last.</summary>
+    /// <summary>The first tier is 1. A tier beyond the table is like its last one.</summary>
     public Match3WinStreakSettings GetWinStreakRewardForTier(int streakTier)
     {
         if (streakTier == 0) throw new InvalidOperationException("No win streak!");

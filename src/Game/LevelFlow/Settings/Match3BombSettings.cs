@@ -2,12 +2,12 @@ namespace Lumavale.LevelFlow;
 
 public sealed class Match3BombSettings
 {
-    /// <summary>How far a bomb reaches to each side.</summary>
+    /// <summary>Number of cells that a bomb reaches to each side.</summary>
     public int LargeBombRadius { get; set; } = 2;
 
-    /// <summary>How far two bombs reach together: over any board.</summary>
+    /// <summary>Number of cells that two combined bombs reach to each side: more than any board has.</summary>
     public int LargeBombComboRadius { get; set; } = 20;
 
-    /// <summary>How many flyers two homing power-ups send out.</summary>
+    /// <summary>Number of flyers that two combined homing power-ups send out.</summary>
     public int HomingComboBombCount { get; set; } = 3;
 }

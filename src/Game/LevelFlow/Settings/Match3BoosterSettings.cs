@@ -6,9 +6,9 @@ public sealed class Match3BoosterSettings
 
     public Picture? BoosterSprite { get; set; }
 
-    /// <summary>The coins that one costs.</summary>
+    /// <summary>Price of one booster, in coins.</summary>
     public uint Cost { get; set; }
 
-    /// <summary>How many power-ups one grant places on the board.</summary>
+    /// <summary>Number of power-ups that one grant places on the board.</summary>
     public int SpawnCount { get; set; }
 }

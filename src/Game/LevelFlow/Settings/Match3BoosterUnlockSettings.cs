@@ -4,9 +4,9 @@ public sealed class Match3BoosterUnlockSettings
 {
     public string BoosterId { get; set; } = "";
 
-    /// <summary>The booster comes to the player who has reached this level.</summary>
+    /// <summary>The level with which the player gets the booster.</summary>
     public int UnlockLevel { get; set; } = 1;
 
-    /// <summary>So many come with it as a gift.</summary>
+    /// <summary>Number of these boosters that the player gets as a gift then.</summary>
     public int UnlockQuantity { get; set; } = 3;
 }

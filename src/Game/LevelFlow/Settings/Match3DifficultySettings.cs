@@ -8,6 +8,6 @@ public sealed class Match3DifficultySettings
 
     public int GainedStars { get; set; } = 1;
 
-    /// <summary>Points of events count as many times as the level gives stars.</summary>
+    /// <summary>The points of events are multiplied by the stars that the level gives.</summary>
     public int RewardMultiplier => GainedStars;
 }

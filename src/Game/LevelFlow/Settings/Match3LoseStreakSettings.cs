@@ -2,9 +2,9 @@ namespace Lumavale.LevelFlow;
 
 public sealed class Match3LoseStreakSettings
 {
-    /// <summary>Levels lost in a row.</summary>
+    /// <summary>Number of levels lost in a row.</summary>
     public int LoseNumber { get; set; }
 
-    /// <summary>On top of those of each continue.</summary>
+    /// <summary>Number of moves that are added to those of a continue.</summary>
     public int ExtraMoves { get; set; }
 }

@@ -1,11 +1,11 @@
 namespace Lumavale.LevelFlow;
 
-/// <summary>What the popup shows that introduces an obstacle.</summary>
+/// <summary>What the popup shows when it introduces an obstacle.</summary>
 public sealed class Match3ObstacleUnlockSettings
 {
     public string ObstacleId { get; set; } = "";
 
-    /// <summary>For an obstacle that no section of the tutorial shows: the level that brings it.</summary>
+    /// <summary>The level that brings the obstacle, for obstacles that no section of the tutorial shows.</summary>
     public int UnlockLevel { get; set; }
 
     public Picture? ObstacleImage { get; set; }

@@ -4,14 +4,14 @@ using Lumavale.Tutorial;
 
 namespace Lumavale.LevelFlow;
 
-// How a level begins: it is loaded behind the transition, its board slides in, and what must be said or placed first has its turn.
+// How a level begins: it is loaded behind the transition, its board slides in, and then banners, tutorials and power-ups have their turn.
 public static partial class FSM_Match3
 {
     static bool levelFashionBoostersApplied;
 
     /// <summary>
-    /// The banner of an event, then the board takes input; the level's tutorial or card, then arrows if pieces don't fall down here, then
-    /// the power-ups that the player has brought.
+    /// Runs what follows when the board has slid in. First an event may show its banner; then the board takes input. The level's tutorial or card is next, then
+    /// arrows if pieces don't fall down here, then the power-ups that the player has brought.
     /// </summary>
     public static async Task RunStartLevelFlow()
     {
@@ -24,7 +24,7 @@ public static partial class FSM_Match3
         await GoOnWhateverFails(WaitForFirstAttemptBanner);
         if (Match3.BoardUI != board) return;
         board?.ToggleInputEnabled(true);
-        // Whoever has opened a popup since then closes it first: a tutorial speaks of the board.
+        // A player who has opened a popup meanwhile must close it first, because the tutorial points at the board.
         await Wait.Until(() => Match3.BoardUI != board || FSM.IsInState(Match3States.PlayLevel));
         if (Match3.BoardUI != board) return;
         if (Service.TryGet<IFTUEService>() is { } tutorial) await GoOnWhateverFails(tutorial.RunCurrentLevelFTUE);
@@ -54,7 +54,7 @@ public static partial class FSM_Match3
         EventManager.Listen<Match3BoardSlideInComplete>(() => RunStartLevelFlow().Forget("The start of the level"));
     }
 
-    /// <summary>It ends normally when the level doesn't come, so that the transition uncovers the hub.</summary>
+    /// <summary>Completes normally even when the level can't be loaded, so that the transition uncovers the hub.</summary>
     static async Task State_LoadLevel_OnEnter()
     {
         while (!GameFrameworkBootstrapper.FrameworkInitialised) await Wait.NextFrame();

@@ -6,14 +6,14 @@ using static Lumavale.LevelFlow.Match3States;
 namespace Lumavale.LevelFlow;
 
 /// <summary>
-/// The flow of a level, from the card before it to the reward or the retry: a machine inside the root machine, whose states show and hide
-/// the level's screens. Its first state also runs over the hub. Whatever fails in a state, the player is told and comes back to the hub.
+/// The flow of a level, from the card before it to the reward or the retry. It is a state machine inside the root machine, and its states show and hide the
+/// level's screens. The first state also runs over the hub. When a state fails, the player is told and comes back to the hub.
 /// </summary>
 public static partial class FSM_Match3
 {
     const string Name = "Match3", Hub = "HubWorld";
 
-    /// <summary>Nothing moves by itself along these: they are what may be asked for.</summary>
+    /// <summary>The changes of state that are allowed. None of them happens by itself.</summary>
     static readonly (string From, string[] To)[] transitions =
     [
         (Match3Pregame, [Match3Pregame, LoadLevel, PurchaseBooster, OutOfLives]),
@@ -32,16 +32,16 @@ public static partial class FSM_Match3
 
     public static StateMachine FSM { get; private set; } = null!;
 
-    /// <summary>What an event has to explain on a new board.</summary>
+    /// <summary>Shows what an event has to explain on a new board; null when there is nothing.</summary>
     public static Func<Task>? AfterLevelTutorial { get; set; }
 
-    /// <summary>The picture that stands in for the garden while a level is played at an event's own place.</summary>
+    /// <summary>Returns the picture that replaces the garden while a level is played at an event's own place.</summary>
     public static Func<Picture?>? EventBackground { get; set; }
 
-    /// <summary>The root machine is here; it is not while the card before a level lies over the hub.</summary>
+    /// <summary>True while the root machine is in a level. It is not when the card before a level is shown over the hub.</summary>
     public static bool InMatch3 => GameFSM.FSM.IsInState(FSM);
 
-    /// <summary>There is no hub to go back to, as in a level that is tried out alone.</summary>
+    /// <summary>True when there is no hub to go back to, as in a level that a developer plays alone.</summary>
     public static bool IsWithoutHub => GameFSM.FSM.PreviousState is not { } previous || previous == FSM;
 
     static GameSpecificMatch3Service Match3 => Service.Get<GameSpecificMatch3Service>();
@@ -50,7 +50,7 @@ public static partial class FSM_Match3
 
     static UIPanelService Panels => Service.Get<UIPanelService>();
 
-    /// <summary>Shows the card before the next level, wherever the last one has left the machine.</summary>
+    /// <summary>Shows the card before the next level, whatever state the machine is in.</summary>
     public static void OpenPregame() => FSM.ChangeState(Match3Pregame, eventTrigger: true);
 
     /// <summary>Loads the player's next level and plays it, from the hub or from here.</summary>
@@ -61,7 +61,7 @@ public static partial class FSM_Match3
         else GameFSM.FSM.ChangeState(Name);
     }
 
-    /// <summary>Goes back to where the player came from; without a hub that ends the program.</summary>
+    /// <summary>Goes back to where the player came from. Without a hub, ends the program.</summary>
     public static void Leave()
     {
         if (IsWithoutHub) App.Quit();
@@ -69,10 +69,13 @@ public static partial class FSM_Match3
             .ShowLoadingTransition(GameFSM.FSM.ReturnToPreviousStateAsync, LoadingTransitionId.ExitMatch3, LoadingTransitionType.Rapid).Forget("Leaving the level");
     }
 
-    /// <summary>An event shows what a win has brought it, before the reward. They are asked in their order until one answers that it has shown something.</summary>
+    /// <summary>
+    /// Adds something that an event shows after a win, before the reward. The sequences run in their order until one returns true, which means that it has
+    /// shown something.
+    /// </summary>
     public static void AddEORSequence(int order, Func<Task<bool>> sequence) => eorSequences[order] = sequence;
 
-    /// <summary>The level can't go on: logs why, leads to the hub and tells the player.</summary>
+    /// <summary>Ends a level that can't go on: logs the error, goes to the hub and tells the player.</summary>
     public static void GiveUp(Exception error, string during)
     {
         EngineLog.Exception(error, during);
@@ -113,7 +116,7 @@ public static partial class FSM_Match3
         ListenToBoards();
     }
 
-    /// <param name="shown">What goes when the state is left.</param>
+    /// <param name="shown">The panels that are hidden when the state is left.</param>
     static State AddState(string name, Func<object?, Task> onEnter, PanelID[]? shown = null, Action<StateMachine>? onUpdate = null)
     {
         var state = new State(name, (_, payload) => Enter(payload).Forget(name), onUpdate, _ => Tidy(() => Hide(shown ?? [])));
@@ -133,7 +136,7 @@ public static partial class FSM_Match3
         return Task.CompletedTask;
     }, shown, onUpdate);
 
-    /// <summary>A state that can't tidy up is left all the same. When the game ends there is nothing to tidy.</summary>
+    /// <summary>Runs what a state does when it is left. An error is only logged. When the game ends, nothing is done.</summary>
     static void Tidy(Action tidy)
     {
         if (GameFrameworkBootstrapper.FrameworkInitialised && GameFrameworkBootstrapper.Instance.Exists()) Guard.Run(tidy, "Leaving a level state");
@@ -225,13 +228,13 @@ public static partial class FSM_Match3
 
     static ILevelScreen? LevelScreen => Panels.GetPanel(Match3PanelIDs.MainPanel) as ILevelScreen;
 
-    /// <summary>A panel that is open doesn't open again.</summary>
+    /// <summary>Shows a panel unless it is open already.</summary>
     static void Show(PanelID panel)
     {
         if (!Panels.ActivePanels.Contains(panel)) Panels.Show(panel);
     }
 
-    /// <summary>No panel is made only to be hidden.</summary>
+    /// <summary>Hides only open panels, so that none is loaded just to be hidden.</summary>
     static void Hide(params PanelID[] panels)
     {
         foreach (var panel in panels)

@@ -13,9 +13,9 @@ public static class Match3States
     public const string RestartLevel = nameof(RestartLevel);
     public const string OutOfLives = nameof(OutOfLives);
 
-    /// <summary>Its payload is the booster's id.</summary>
+    /// <summary>The state's payload is the booster's id.</summary>
     public const string PurchaseBooster = nameof(PurchaseBooster);
 
-    /// <summary>Its payload is the obstacle's <see cref="Match3ObstacleUnlockSettings"/>.</summary>
+    /// <summary>The state's payload is the obstacle's <see cref="Match3ObstacleUnlockSettings"/>.</summary>
     public const string ObstacleFTUE = nameof(ObstacleFTUE);
 }

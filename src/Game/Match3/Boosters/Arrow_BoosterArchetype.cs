@@ -6,10 +6,10 @@ namespace Lumavale.Match3;
 /// <summary>An arrow that flies along the row from the left, hits all of it, sticks in the frame behind it and falls down.</summary>
 public sealed class Arrow_BoosterArchetype : TapBoosterArchetype
 {
-    /// <summary>It comes from so many cells beside the row.</summary>
+    /// <summary>Number of cells to the left of the row at which the arrow starts.</summary>
     const int RunUp = 4;
 
-    /// <summary>It falls to so many times the distance of the screen's lower edge.</summary>
+    /// <summary>How far down the arrow falls, as a multiple of the way to the screen's lower edge.</summary>
     const float FallDepth = 1.2f;
 
     static readonly int arrowHitParam = Animator.Hash("ArrowHit");

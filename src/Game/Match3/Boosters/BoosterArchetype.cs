@@ -12,18 +12,18 @@ public abstract class BoosterArchetype : BaseLoadableMatch3Asset
 
     public int BoosterUnlockedLevel => Service.Get<IGameMatch3Service>().GetBoosterUnlockedLevel(BoosterType);
 
-    /// <summary>It makes any two neighbours change places; power-ups don't combine then.</summary>
+    /// <summary>True when the booster makes any two neighbours change places; power-ups don't combine then.</summary>
     public virtual bool SwapsAnything => false;
 
-    /// <summary>The booster is being used; the board takes no other input meanwhile.</summary>
+    /// <summary>True while the booster is in use; the board takes no other input then.</summary>
     [NotAuthored]
     public bool BoosterActive { get; set; }
 
     public void Init() => BoosterActive = false;
 
-    /// <summary>Play begins, or goes on after a continue.</summary>
+    /// <summary>Called when play begins, or goes on after a continue.</summary>
     public virtual void OnLevelStart() { }
 
-    /// <summary>False when the booster can do nothing there; nothing has happened then.</summary>
+    /// <summary>Uses the booster. False when it can do nothing at the position; then nothing has happened.</summary>
     public abstract Task<bool> ApplyBooster(BoardPosition position, BoardController boardController, CancellationToken cancellation);
 }

@@ -3,20 +3,20 @@ using Lumavale.LevelFlow;
 namespace Lumavale.Match3;
 
 /// <summary>
-/// Charges each used booster exactly once. A spend is written down before it is sent, and sent again under the same id until the player's
-/// record has answered it, if need be in a later run of the game.
+/// Charges each used booster exactly once. A spend is saved before it is sent. It is sent again under the same id until the backend has answered, if need be in
+/// a later run of the game.
 /// </summary>
 sealed class BoosterLedger(BaseMatch3API api)
 {
     const string PrefsKey = "UnansweredBoosterSpends";
 
-    // Each is its id and then the boosters, separated by blanks.
+    // Each spend is its id and then its boosters, separated by blanks.
     readonly List<string> unanswered = [.. Preferences.GetString(PrefsKey).Split('\n', StringSplitOptions.RemoveEmptyEntries)];
 
-    /// <summary>Spends that are under way.</summary>
+    /// <summary>Number of spends that are being sent.</summary>
     public int SendingCount { get; private set; }
 
-    /// <summary>Never fails: an error is logged, and unless it is a refusal the spend stays in the book.</summary>
+    /// <summary>Never throws: an error is logged. After any error but a refusal the spend stays saved, to be sent again.</summary>
     public Task Charge(IEnumerable<string> boosterIds)
     {
         var spend = $"{Guid.NewGuid():N} {string.Join(' ', boosterIds)}";
@@ -27,7 +27,7 @@ sealed class BoosterLedger(BaseMatch3API api)
 
     public async Task SendAgain()
     {
-        if (SendingCount > 0) return; // the line is busy with them still
+        if (SendingCount > 0) return; // they are still on their way
         foreach (var spend in unanswered.ToArray()) await Send(spend);
     }
 

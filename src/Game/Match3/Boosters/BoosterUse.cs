@@ -3,7 +3,7 @@ using Lumavale.Match3.View;
 
 namespace Lumavale.Match3;
 
-/// <summary>One use of a booster on the board, and the object that shows it. Every wait ends with an error when the level is left.</summary>
+/// <summary>One use of a booster on the board, and the object that shows it. Every wait throws when the level is left.</summary>
 public sealed class BoosterUse(string boosterType, BoardPosition position, BoardController boardController, BoardUI boardUI, CancellationToken cancellation)
 {
     readonly Match3EffectsService effects = Service.Get<Match3EffectsService>();
@@ -15,7 +15,7 @@ public sealed class BoosterUse(string boosterType, BoardPosition position, Board
 
     public AnimationSettings Settings => boardUI.ViewLibrary.AnimationSettings;
 
-    /// <summary>The board was damaged: the booster must be paid.</summary>
+    /// <summary>True once the booster has hit something: then it must be paid.</summary>
     public bool HasHit { get; private set; }
 
     public Animator Animator => Shown.GetBelow<Animator>() ?? throw new InvalidOperationException($"{Shown} has no animator");
@@ -24,17 +24,17 @@ public sealed class BoosterUse(string boosterType, BoardPosition position, Board
 
     public void Show(BoardPosition place) => shown = effects.SpawnBoosterSceneObject(boosterType, place);
 
-    /// <param name="place">In the world.</param>
+    /// <param name="place">A place in the world.</param>
     public void Show(Vector2 place) => shown = effects.SpawnBoosterSceneObject(boosterType, place);
 
-    /// <param name="speed">In cells a second.</param>
+    /// <param name="speed">Cells per second.</param>
     public async Task Move(Vector2 place, float speed, Easing easing = default)
     {
         await Shown.MoveTo(place, Vector2.Distance(Shown.Position, place) / speed).Eased(easing).Wait(cancellation);
         cancellation.ThrowIfCancellationRequested();
     }
 
-    /// <summary>Until the state has come to its end.</summary>
+    /// <summary>Waits until the animator's state has come to its end.</summary>
     public async Task Play(int state)
     {
         await Animator.WaitAnimationCompleteAsync(state, cancellation);
@@ -43,7 +43,7 @@ public sealed class BoosterUse(string boosterType, BoardPosition position, Board
 
     public ValueTask WaitSeconds(float seconds) => Wait.Seconds(seconds, cancellation);
 
-    /// <summary>Sends damage through the board, one cell after the other.</summary>
+    /// <summary>Hits one cell after another, from the start in that direction.</summary>
     public Task HitLine(BoardPosition start, Direction direction, float spreadSpeed)
     {
         HasHit = true;
@@ -51,7 +51,7 @@ public sealed class BoosterUse(string boosterType, BoardPosition position, Board
         return RocketDamage.DamageLineOfTiles(direction, start, Board, spreadSpeed, Settings.RowBombTileFallDelay);
     }
 
-    /// <summary>Hits what stands on the position and each layer below it.</summary>
+    /// <summary>Hits the tile at the position and all cells there.</summary>
     public void HitPosition()
     {
         HasHit = true;

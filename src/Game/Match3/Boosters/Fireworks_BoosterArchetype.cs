@@ -5,7 +5,7 @@ namespace Lumavale.Match3;
 /// <summary>A box of fireworks below the column, whose rockets rise through all of it.</summary>
 public sealed class Fireworks_BoosterArchetype : TapBoosterArchetype
 {
-    /// <summary>The rockets fly so many cells above the column, far out of sight.</summary>
+    /// <summary>Number of cells above the column to which the rockets fly, far out of sight.</summary>
     const int Sky = 10;
 
     static readonly int fireworksStateId = Animator.Hash("ANM_Booster_Firework_Intro");

@@ -3,12 +3,12 @@ using Lumavale.Match3.View;
 namespace Lumavale.Match3;
 
 /// <summary>
-/// A glove that swaps any two neighbours: no match is needed, no move is counted, and power-ups only change places. Armed, it waits for the player's next swap; it
-/// is used up when that has been carried out.
+/// A glove that swaps any two neighbours: no match is needed, no move is counted, and power-ups only change places. In the player's hand it waits for the next
+/// swap. It is used up when that swap is done.
 /// </summary>
 public sealed class Glove_BoosterArchetype : BoosterArchetype
 {
-    /// <summary>The piece that the glove leads lies above all others.</summary>
+    /// <summary>The sorting order of the piece that the glove leads, above all others.</summary>
     const int RaisedOrder = 100;
 
     static readonly int grabStateName = Animator.Hash("ANM_Booster_Glove_Grab");
@@ -30,7 +30,7 @@ public sealed class Glove_BoosterArchetype : BoosterArchetype
 
     public override void OnLevelStart()
     {
-        // The swap may have been dropped with its level.
+        // A level that was left during a swap may have left the glove in use.
         LetGo();
         EventManager.Listen<TileSwapAttemptedEVent>(OnTileSwapAttemptedEvent);
         if (Match3.BoardUI is not { } boardUI) return;
@@ -51,7 +51,7 @@ public sealed class Glove_BoosterArchetype : BoosterArchetype
         return Task.FromResult(true);
     }
 
-    /// <summary>A tap would set off a power-up that the player wants to take.</summary>
+    /// <summary>True while the glove waits for a swap, because a tap would set off a power-up that the player wants to move.</summary>
     bool BoardUIOnOnTileForceSwap() => BoosterIsPrimed;
 
     void OnTileSwapAttemptedEvent(object sender, TileSwapAttemptedEVent attempt)
@@ -67,7 +67,7 @@ public sealed class Glove_BoosterArchetype : BoosterArchetype
     {
         if (!BoosterActive) return;
         LetGo();
-        // The board may have changed under the swap, which then was refused.
+        // When the board has refused the swap, because it changed meanwhile, the glove is not used up.
         if (hasSwapped) EventManager.Fire(this, new M3_Play_BoosterAppliedEvent(BoosterType));
     }
 
@@ -88,7 +88,7 @@ public sealed class Glove_BoosterArchetype : BoosterArchetype
         Action? lower = null;
         try
         {
-            // The pieces wait until the glove has taken hold of them.
+            // The pieces don't move before the glove has taken hold of them.
             foreach (var view in views) view.DelaySwapVisuals = true;
             gloveObject = effects.SpawnBoosterSceneObject(BoosterType, swap.TileAStartPosition);
             var gloveAnimator = gloveObject.GetBelow<Animator>();
@@ -111,7 +111,7 @@ public sealed class Glove_BoosterArchetype : BoosterArchetype
         }
     }
 
-    /// <summary>Draws the object above its neighbours, until the answer is called.</summary>
+    /// <summary>Draws the object above its neighbours. The returned action puts it back.</summary>
     static Action Raise(SceneObject shown)
     {
         var group = shown.Get<SortingGroup>() ?? shown.Add<SortingGroup>();

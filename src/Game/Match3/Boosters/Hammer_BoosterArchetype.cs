@@ -10,7 +10,7 @@ public sealed class Hammer_BoosterArchetype : TapBoosterArchetype
     /// <summary>Seconds from the blow until the board shakes.</summary>
     const float ShakeDelay = .05f;
 
-    /// <summary>It needs so many cells to the right of the position. Without them it comes from the left.</summary>
+    /// <summary>Number of cells that the hammer needs to the right of the position. Without that room it comes from the left.</summary>
     const float Reach = 1.7f;
 
     static readonly int HammerHitParam = Animator.Hash("HammerSlam");
@@ -26,7 +26,7 @@ public sealed class Hammer_BoosterArchetype : TapBoosterArchetype
         var place = BoardUI.BoardToLocalPosition(use.Position);
         use.Shown.LocalScale = new(place.X + Reach < Camera.Main!.View.Max.X ? 1 : -1, 1);
         await use.Move(place, use.Settings.HammerAnimationSpeed);
-        // The blow falls when the animation says so.
+        // The animation calls back at the moment of the blow.
         var callback = use.Shown.GetBelow<AnimatorCallback>()!;
         callback.ClearCallback();
         callback.Callback += () => Strike(use).Forget("The blow of a hammer");

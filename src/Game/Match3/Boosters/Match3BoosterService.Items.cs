@@ -3,7 +3,7 @@ using Lumavale.LevelFlow;
 
 namespace Lumavale.Match3;
 
-// Boosters have an id in the game, an item in the player's inventory, and some a group of items that are free for a time.
+// Each booster has an id in the game and an item in the player's inventory. Some also have a group of items that make them free for a time.
 public sealed partial class Match3BoosterService
 {
     public const string HammerBoosterId = BoosterItemIds.HammerBoosterId;
@@ -15,7 +15,7 @@ public sealed partial class Match3BoosterService
     public const string BombBoosterId = BoosterItemIds.BombBoosterId;
     public const string DiscoBombBoosterId = BoosterItemIds.DiscoBombBoosterId;
 
-    /// <summary>An item whose id begins like this is free for a time.</summary>
+    /// <summary>The ids of items that make a power-up free for a time begin with one of these.</summary>
     public const string UnlimitedRocketId = "infinite_rocket";
     public const string UnlimitedBombId = "infinite_bomb";
     public const string UnlimitedDiscoId = "infinite_disco";
@@ -25,7 +25,7 @@ public sealed partial class Match3BoosterService
     public const string TimedBombBoosterClass = "timed_booster_bomb";
     public const string TimedDiscoBallBlasterBoosterClass = "timed_booster_discoBall";
 
-    /// <summary>The level from which power-ups can be chosen before a level.</summary>
+    /// <summary>The first level for which power-ups can be chosen.</summary>
     public const int PowerupUnlockLevel = 5;
 
     static readonly BoosterItems[] items =
@@ -48,7 +48,7 @@ public sealed partial class Match3BoosterService
         Array.Find(items, item => item.BoosterId == booster)?.ItemId
         ?? throw new InvalidOperationException("Cannot find item ID for booster " + booster);
 
-    /// <summary>The booster of an item, be it one of a number or free for a time.</summary>
+    /// <summary>Finds the booster of an item, whether the item is one booster or makes it free for a time.</summary>
     public static bool GetBoosterItemType(string itemId, out string boosterType)
     {
         if (ItemIDToBoosterID(itemId, out boosterType)) return true;
@@ -59,14 +59,14 @@ public sealed partial class Match3BoosterService
     public static string GetBoosterItemType(string itemId) =>
         GetBoosterItemType(itemId, out var boosterType) ? boosterType : throw new InvalidOperationException("Invalid booster item id: " + itemId);
 
-    /// <summary>The booster of an item that is free for a time.</summary>
+    /// <summary>Finds the booster that an item makes free for a time. False for other items.</summary>
     public static bool ItemIDToBoosterID(string itemID, out string boosterID)
     {
         boosterID = Array.Find(items, item => item.UnlimitedId != null && itemID.StartsWith(item.UnlimitedId, StringComparison.Ordinal))?.BoosterId ?? "";
         return boosterID != "";
     }
 
-    /// <summary>The booster of a group of items that are free for a time.</summary>
+    /// <summary>Finds the booster that a group of items makes free for a time.</summary>
     public static bool TryGetUnlimitedBoosterID(string timedGroup, out string boosterID)
     {
         boosterID = Array.Find(items, item => item.UnlimitedId == timedGroup)?.BoosterId ?? "";
@@ -94,7 +94,7 @@ public sealed partial class Match3BoosterService
         _ => throw new ArgumentOutOfRangeException(nameof(boosterId), boosterId, null),
     };
 
-    /// <summary>Empty for a booster that is never free.</summary>
+    /// <summary>The class of the items that make the booster free for a time; empty when there are none.</summary>
     public static string GetTimedBoosterItemClass(string type) => Array.Find(items, item => item.BoosterId == type)?.TimedClass ?? "";
 
     public static bool IsBooster(string type) => BoosterTypes.AllBoosterTypes.Contains(type);
@@ -105,7 +105,7 @@ public sealed partial class Match3BoosterService
 
     public static Picture GetTooltipBoosterIcon(string type) => GetIcon(Settings.TooltipBoosterIcons, type);
 
-    /// <summary>Also for the id of an item.</summary>
+    /// <summary>Takes the id of a booster, or of an item.</summary>
     public static Picture GetGiftboxBoosterIcon(string type) =>
         GetIcon(Settings.GiftPanelBoosterIcons, GetBoosterItemType(type, out var boosterType) ? boosterType : type);
 

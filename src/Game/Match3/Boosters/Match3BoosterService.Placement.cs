@@ -2,7 +2,7 @@ using Lumavale.LevelFlow;
 
 namespace Lumavale.Match3;
 
-// Power-ups on their way to the board. They take the place of plain pieces that no goal wants, and are paid with the first move after that.
+// Power-ups on their way to the board. Each takes the place of a plain piece that no goal wants.
 public sealed partial class Match3BoosterService
 {
     readonly OrderedDictionary<string, bool> loadedSingularPowerups = [];
@@ -10,17 +10,20 @@ public sealed partial class Match3BoosterService
     readonly Queue<string> nonFashionStreakIntroBoostersToApply = [];
     readonly Queue<string> midLevelBoosterQueue = [];
 
-    // Chosen before the level and not free: first waiting for a place, then on the board, not paid yet.
+    /// <summary>Power-ups that were chosen before the level, are not free, and wait for a place.</summary>
     readonly HashSet<string> powerupsToPay = [];
+
+    /// <summary>Positions that were found for chosen power-ups.</summary>
     readonly HashSet<BoardPosition> pregamePositions = [];
+
     readonly List<string> boostersToRevokeOnNextMove = [];
 
-    /// <summary>What the player has chosen for the next level, and whether it costs nothing.</summary>
+    /// <summary>The power-ups that the player has chosen for the next level; the value is true when one costs nothing.</summary>
     public IReadOnlyDictionary<string, bool> LoadedSingularPowerups => loadedSingularPowerups;
 
     public bool HasLoadedSingleBoosters => loadedSingularPowerups.Count > 0;
 
-    /// <summary>What was taken into the last level that started.</summary>
+    /// <summary>The power-ups that were taken into the level that started last.</summary>
     public IReadOnlyList<string> AppliedPowerups { get; private set; } = [];
 
     /// <summary>Power-ups of a win streak that wait for a place.</summary>
@@ -29,13 +32,13 @@ public sealed partial class Match3BoosterService
     /// <summary>Chosen power-ups that wait for a place.</summary>
     public IReadOnlyCollection<string> NonFashionStreakIntroBoostersToApply => nonFashionStreakIntroBoostersToApply;
 
-    /// <summary>Power-ups of a continue found no place so far.</summary>
+    /// <summary>True while power-ups of a continue wait for a place.</summary>
     public bool BoostersAreQueuedForApplication => midLevelBoosterQueue.Count > 0;
 
-    /// <summary>On the board, to be paid with the next move.</summary>
+    /// <summary>Power-ups on the board that will be paid with the next move.</summary>
     public IReadOnlyList<string> BoostersToRemoveOnNextMove => boostersToRevokeOnNextMove;
 
-    /// <summary>For developers.</summary>
+    /// <summary>For developers: true when win streaks bring nothing.</summary>
     public bool DisableWinStreakRewards { get; set; }
 
     Match3AssetLoader AssetLoader => match3Service.settings.Match3AssetLoader ?? throw new InvalidOperationException("No asset loader has been assigned!");
@@ -43,7 +46,7 @@ public sealed partial class Match3BoosterService
     public bool SingleBoosterIsLoaded(string boosterType) => loadedSingularPowerups.ContainsKey(boosterType);
 
     /// <summary>Chooses a power-up for the next level, or takes the choice back.</summary>
-    /// <param name="isUnlimited">It is free for a time.</param>
+    /// <param name="isUnlimited">Whether the power-up is free for a time.</param>
     public void ToggleLoadedBooster(string boosterType, bool isUnlimited)
     {
         if (!loadedSingularPowerups.Remove(boosterType)) loadedSingularPowerups.Add(boosterType, isUnlimited);
@@ -69,7 +72,7 @@ public sealed partial class Match3BoosterService
         Refill(fashionStreakIntroBoostersToApply, boosters);
     }
 
-    /// <summary>Takes the player's choice into the level: its power-ups wait for a place.</summary>
+    /// <summary>Takes the chosen power-ups into the level, where they wait for a place.</summary>
     public void PregameBoosterConsumptionAndQueueing()
     {
         var chosen = loadedSingularPowerups.ToArray();
@@ -82,7 +85,7 @@ public sealed partial class Match3BoosterService
         Refill(nonFashionStreakIntroBoostersToApply, AppliedPowerups);
     }
 
-    /// <summary>Places the power-ups of a continue; what finds no place comes with the next one.</summary>
+    /// <summary>Places the power-ups of a continue. Those that find no place stay in their queue.</summary>
     public void ApplyContinueBoosters(IEnumerable<ContinueBooster> continueBoosters)
     {
         if (match3Service.BoardController == null) return;
@@ -95,7 +98,7 @@ public sealed partial class Match3BoosterService
         if (FindPositionsForQueuedBoosters(BoosterQueueType.midLevel) is { } positions) ReplaceTiles(positions);
     }
 
-    /// <summary>Takes power-ups out of their queue as long as the next one finds a place, and answers where each is to go. Nothing without a board.</summary>
+    /// <summary>Takes power-ups out of their queue as long as the next one finds a place. Returns the position of each; null without a board.</summary>
     public OrderedDictionary<BoardPosition, string>? FindPositionsForQueuedBoosters(BoosterQueueType queueType)
     {
         if (match3Service.BoardController is not { BoardState: var board }) return null;
@@ -109,7 +112,7 @@ public sealed partial class Match3BoosterService
         return positions;
     }
 
-    /// <summary>Power-ups that had found their places wait again, behind those that still do.</summary>
+    /// <summary>Puts power-ups that had been given a position back into their queue, at its end.</summary>
     public void ReturnToQueue(BoosterQueueType queueType, IReadOnlyDictionary<BoardPosition, string> positions)
     {
         pregamePositions.ExceptWith(positions.Keys);
@@ -136,7 +139,7 @@ public sealed partial class Match3BoosterService
         }
     }
 
-    /// <summary>The player has moved: what he has chosen and got is paid.</summary>
+    /// <summary>Called when the player has moved: pays the chosen power-ups that are on the board.</summary>
     public void ConsumeOnNextMoveBoosters()
     {
         if (boostersToRevokeOnNextMove.Count == 0) return;
@@ -144,7 +147,7 @@ public sealed partial class Match3BoosterService
         boostersToRevokeOnNextMove.Clear();
     }
 
-    /// <summary>A plain piece at rest, in play, that the player can move and no goal wants.</summary>
+    /// <summary>True for a plain piece that is at rest and in play, that the player can move, and that no goal wants.</summary>
     public static bool CanReplaceTile(Tile tile, BoardState board) =>
         tile.State == TileState.AtRest && HasPlainPiece(tile.Position, board)
         && !board.Moves.PreventShufflePositions.Contains(tile.Position) && board.GivesWay(tile, sparesColours: true);
@@ -157,11 +160,11 @@ public sealed partial class Match3BoosterService
         _ => [],
     };
 
-    /// <summary>False when it has to wait: for a place, or for a swap that might lose its match to the power-up.</summary>
+    /// <summary>Puts a power-up on the board. False when it has to wait: for a place, or for a swap that might lose its match to the power-up.</summary>
     bool TryPlace(BoardState board, BoardPosition planned, string id, TileFactory?[] factories)
     {
         if (match3Service.BoardUI is { HasPendingSwap: true }) return false;
-        // The player may have moved meanwhile. A cell that is empty by now is somebody else's: a falling piece's, or a power-up's that is being made there.
+        // The player may have moved meanwhile. A cell that is empty now is not free: a falling piece, or a power-up that is being made, will come there.
         var found = board.Tiles[planned] is { } present && CanReplaceTile(present, board) ? planned : FindPosition(board, id, []);
         if (found == null && !board.AtRest) return false;
         var isPregame = pregamePositions.Remove(planned);
@@ -181,7 +184,7 @@ public sealed partial class Match3BoosterService
         return true;
     }
 
-    // Any by chance. A disco ball needs a neighbour that it can be swapped with.
+    // A random position. A disco ball needs a neighbour that it can be swapped with.
     static BoardPosition? FindPosition(BoardState board, string id, ICollection<BoardPosition> taken)
     {
         var candidates = board.TilesInPlay.Where(tile =>
@@ -200,7 +203,7 @@ public sealed partial class Match3BoosterService
     static bool HasPlainPiece(BoardPosition position, BoardState board) =>
         board.IsFree(position) && board.Tiles[position] is StandardColour_Tile { Colour: not TileColour.Wildcard };
 
-    // What an earlier board did not get is not paid either.
+    // Power-ups that an earlier board did not get are not paid.
     void ForgetPlacements()
     {
         powerupsToPay.Clear();

@@ -5,9 +5,9 @@ using Lumavale.Tutorial;
 namespace Lumavale.Match3;
 
 /// <summary>
-/// The boosts that a player owns: those held in the hand during a level, and power-ups that come onto the board with a level, a win streak or
-/// a continue. It knows which are chosen, armed, waiting for a place and used, and sees to it that each is paid when it has worked, and only
-/// then. The files beside this one place power-ups and translate ids.
+/// The boosters that a player owns: those that are used by hand during a level, and power-ups that come onto the board with a level, a win streak or a
+/// continue. This service knows which of them are chosen, in the hand, waiting for a place, and used. Each is paid when it has worked, and only then. The other
+/// files of this class place power-ups and translate ids.
 /// </summary>
 [DependsOn(typeof(IGameMatch3Service))]
 public sealed partial class Match3BoosterService : IServiceAsync
@@ -20,21 +20,21 @@ public sealed partial class Match3BoosterService : IServiceAsync
 
     public string EssentialsLoadingMessage => "Loading Match-3 Items";
 
-    /// <summary>The booster that the player holds in the hand.</summary>
+    /// <summary>The booster in the player's hand; null when there is none.</summary>
     public string? EnabledBooster { get; private set; }
 
-    /// <summary>The booster that is acting on the board right now; meanwhile the board takes no input.</summary>
+    /// <summary>The booster that is acting on the board right now; null when none is. The board takes no input meanwhile.</summary>
     public BoosterArchetype? ActiveBooster => boosterArchetypes.Find(booster => booster.BoosterActive);
 
     public bool BoosterIsActive => ActiveBooster != null;
 
-    /// <summary>On the current board, in the order of their first use.</summary>
+    /// <summary>The power-ups that were used on the current board, in the order of their first use.</summary>
     public IReadOnlyList<UsedPowerup> UsedPowerups => usedPowerups;
 
-    /// <summary>Since play began or went on after a continue.</summary>
+    /// <summary>Number of uses of each booster since play began, or went on after a continue.</summary>
     public IReadOnlyDictionary<string, int> CurrentLevelBoostersUsedCount => currentLevelBoostersUsedCount;
 
-    /// <summary>While some are under way, the player's counts are not final.</summary>
+    /// <summary>Number of payments that are being sent. While there are any, the player's counts are not final.</summary>
     public int ConsumedBoostersAwaitingServerResponseCount => ledger.SendingCount;
 
     public async Task InitEssentials()
@@ -57,7 +57,7 @@ public sealed partial class Match3BoosterService : IServiceAsync
         step.SendComplete();
     }
 
-    /// <summary>What the last run left unpaid is settled before the player can buy anything.</summary>
+    /// <summary>Pays what the last run has left unpaid, before the player can buy anything.</summary>
     public Task InitFinal() => Match3TestLevel.IsInTestLevel ? Task.CompletedTask : ledger.SendAgain();
 
     public BoosterArchetype GetBoosterArchetype(string boosterType)
@@ -94,7 +94,7 @@ public sealed partial class Match3BoosterService : IServiceAsync
         usedPowerups.Clear();
         ForgetPlacements();
         if (match3Service.BoardController is not { BoardState: var board }) return;
-        // What explodes as part of a combination counts only as that.
+        // A power-up that explodes as part of a combination is not counted by itself.
         board.ComboBombExploded += combo => RecordUsedPowerup(new(1, combo, PowerupTriggers.boardDirect));
         board.BombExploded += (tile, isDirect, isCombo) =>
         {
@@ -112,7 +112,7 @@ public sealed partial class Match3BoosterService : IServiceAsync
         ledger.SendAgain().Forget();
     }
 
-    // What a tutorial lets the player try is free.
+    // A booster that the player tries in a tutorial is free.
     async Task ConsumeBooster(string boosterType)
     {
         var (api, tutorial) = (match3Service.Match3Api, Service.TryGet<IFTUEService>());
@@ -124,7 +124,7 @@ public sealed partial class Match3BoosterService : IServiceAsync
         EventManager.Fire(this, new M3_Play_BoosterConsumedEvent(boosterType));
     }
 
-    /// <summary>What is used can't be used again, however long the backend takes to answer.</summary>
+    /// <summary>Lowers the player's count at once, so that a used booster can't be used again while the backend has not answered.</summary>
     Task Charge(IReadOnlyList<string> boosterTypes)
     {
         if (ServerService.UserLoggedIn)

@@ -1,8 +1,8 @@
 namespace Lumavale.Match3;
 
 /// <summary>
-/// A booster that acts where the player taps the board: what the player holds flies there and hits. From the first hit on it is used up, also when the level is
-/// left on the way; a use that ends before costs nothing.
+/// A booster that acts where the player taps the board. With its first hit it is used up, even if the level is left before the end. A use that ends without a
+/// hit costs nothing.
 /// </summary>
 public abstract class TapBoosterArchetype : BoosterArchetype
 {
@@ -26,7 +26,7 @@ public abstract class TapBoosterArchetype : BoosterArchetype
         return true;
     }
 
-    /// <summary>The booster would hit something.</summary>
+    /// <summary>True when the booster would hit something.</summary>
     protected abstract bool IsTarget(BoardPosition position, BoardController boardController);
 
     /// <summary>Shows the use and does the damage.</summary>

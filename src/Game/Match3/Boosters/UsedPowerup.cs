@@ -5,7 +5,7 @@ namespace Lumavale.Match3;
 /// </summary>
 public enum PowerupTriggers { boardDirect = 0, boardIndirect = 1, pregame = 2, winstreak = 3 }
 
-/// <summary>How often a power-up (a booster id) or a combination (its name) was used on a board.</summary>
+/// <summary>How often a power-up or a combination was used on a board. <see cref="PowerupID"/> is a booster's id or a combination's name.</summary>
 public readonly record struct UsedPowerup(int UsedCount, string PowerupID, PowerupTriggers PowerupTrigger)
 {
     public bool IsSameGroup(UsedPowerup other) => PowerupID == other.PowerupID && PowerupTrigger == other.PowerupTrigger;

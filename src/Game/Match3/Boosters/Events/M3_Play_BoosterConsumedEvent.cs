@@ -1,4 +1,4 @@
 namespace Lumavale.Match3;
 
-/// <summary>The use of a booster is accounted for.</summary>
+/// <summary>A used booster was paid, or was free.</summary>
 public readonly record struct M3_Play_BoosterConsumedEvent(string BoosterType);
