@@ -29,7 +29,7 @@ public sealed class BoardSetup
     /// <summary>Each kind that can stand on the board, once.</summary>
     public IReadOnlyList<BaseArchetype> UniqueArchetypes { get; init; } = [];
 
-    /// <summary>The beginning of all random numbers; 0 to draw one.</summary>
+    /// <summary>The seed of the board's random numbers; 0 to draw one.</summary>
     public uint Seed { get; init; }
 
     /// <summary>Null to start from the seed. A copy of a board goes on with the random numbers of the original.</summary>

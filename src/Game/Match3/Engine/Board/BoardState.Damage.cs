@@ -4,8 +4,8 @@ namespace Lumavale.Match3;
 public sealed partial class BoardState
 {
     /// <summary>
-    /// Hurts the tile and the cells at a position in play, unless a blocker cell protects them. Returns the tile found there. With <paramref
-    /// name="forceHitTile"/> an invincible tile is hit, too, and only a blocker that takes no damage protects it.
+    /// Hurts the tile and the cells at a position in play, unless a blocker cell protects them. Returns the tile found there. With
+    /// <paramref name="forceHitTile"/> an invincible tile is hit, too, and only a blocker that takes no damage protects it.
     /// </summary>
     public Tile? Damage(
         BoardPosition position, int amount, BoardPosition? damageSourcePosition = null, Tile? damageSource = null, bool forceHitTile = false)

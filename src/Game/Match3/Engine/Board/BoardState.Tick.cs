@@ -9,10 +9,10 @@ public sealed partial class BoardState
     int inFluxCounter;
     int activeAnimations;
 
-    /// <summary>True when a move was made whose hooks for the first tick after it must still run.</summary>
+    /// <summary>True when the hooks for the first tick after a move must still run.</summary>
     public bool QueueOnTurnImmediateCallbacks { get; set; }
 
-    /// <summary>True when a move was made whose hooks for the next rest must still run.</summary>
+    /// <summary>True when the hooks for the rest after a move must still run.</summary>
     public bool QueueOnTurnCallbacks { get; set; }
 
     /// <summary>True when nothing moves, animates, waits or holds the board.</summary>

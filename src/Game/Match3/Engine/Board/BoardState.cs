@@ -268,8 +268,8 @@ public sealed partial class BoardState
     }
 
     /// <summary>
-    /// Puts another piece where one stands, or into a free place. A rule that first waits until something has flown there holds the old piece meanwhile (<see
-    /// cref="TileHold.Claimed"/>), and keeps the board from resting (<see cref="AddToBoardFluxCounter"/>).
+    /// Puts another piece where one stands, or into a free place. A rule that first waits until something has flown there holds the old piece meanwhile
+    /// (<see cref="TileHold.Claimed"/>), and keeps the board from resting (<see cref="AddToBoardFluxCounter"/>).
     /// </summary>
     public Tile Replace(BoardPosition position, TileFactory factory)
     {

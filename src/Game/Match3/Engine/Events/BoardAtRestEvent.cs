@@ -1,4 +1,4 @@
 namespace Lumavale.Match3;
 
-/// <summary>The live board has come to rest and waits for the player.</summary>
+/// <summary>The board that the player sees has come to rest and waits for a move.</summary>
 public readonly record struct BoardAtRestEvent;

@@ -166,8 +166,8 @@ public class Cell
     public void ResetHealth() => Health = 1;
 
     /// <summary>
-    /// A copy for another board or place. A derived class copies its own collections here, and replaces references to other pieces in <see
-    /// cref="OnBoardCopied"/>.
+    /// A copy for another board or place. A derived class copies its own collections here, and replaces references to other pieces in
+    /// <see cref="OnBoardCopied"/>.
     /// </summary>
     public virtual Cell Clone()
     {

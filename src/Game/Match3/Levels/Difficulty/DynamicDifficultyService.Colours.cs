@@ -92,7 +92,7 @@ public sealed partial class DynamicDifficultyService
         public TileColour BlockedSelfTileColour = NoColour;
         public TileColour BlockedAdjacentTileColour = NoColour;
 
-        /// <summary>The time at which the colour of a neighbour was blocked here; 0 for never.</summary>
+        /// <summary>The time at which <see cref="BlockedAdjacentTileColour"/> was set, in seconds; 0 for never.</summary>
         public double BlockedAdjacentTime;
     }
 }

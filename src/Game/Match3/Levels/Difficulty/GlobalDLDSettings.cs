@@ -10,21 +10,21 @@ public sealed class GlobalDLDSettings
     /// <summary>Number of colours whose weight changes when a level is eased.</summary>
     public int EasyReductionColourCount { get; set; } = 2;
 
-    /// <summary>The share by which their weight changes.</summary>
+    /// <summary>The share by which the weight of these colours changes.</summary>
     public float EasySpawnRateIncrease { get; set; } = 0.3f;
 
     /// <summary>
-    /// True when easing makes the rarest colours rarer, and players who come back get help for nothing. False when it makes the commonest colours commoner.
+    /// True when easing makes the rarest colours rarer, and players who come back after a while get help at once. False when it makes the commonest colours commoner.
     /// </summary>
     public bool UseV2Decrease { get; set; }
 
-    /// <summary>Number of days after which players who come back get help for nothing.</summary>
+    /// <summary>Number of days after which players who come back get help at once.</summary>
     public int V2DecreaseAbsentDays { get; set; } = 7;
 
     /// <summary>Number of levels in which players who come back get help.</summary>
     public int V2DecreaseAbsentFreeLevels { get; set; } = 3;
 
-    /// <summary>Number of moves that such a level gives in addition.</summary>
+    /// <summary>Number of moves that are added in each of these levels.</summary>
     public int V2DecreaseAbsentExtraMoves { get; set; } = 5;
 
     /// <summary>Number of moves for which a level stays eased; 0 for the rest of the level.</summary>

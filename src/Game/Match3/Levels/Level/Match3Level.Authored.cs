@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-// What only the authored form of a level has, which is an XML file.
+// What only an authored level has: the values that its XML file fills, and the checks when it is loaded.
 public sealed partial class Match3Level
 {
     /// <summary>A picture of the board, as <see cref="LevelPicture"/> reads it.</summary>

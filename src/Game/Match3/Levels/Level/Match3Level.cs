@@ -1,8 +1,8 @@
 namespace Lumavale.Match3;
 
 /// <summary>
-/// A level: what stands where, what the player has to do and in how many moves. Positions are the level's own, where Y grows upward; <see
-/// cref="LevelToBoardPos"/> converts them. Playing never changes the level, so many threads may read it: each board works on copies of goals, spawners and
+/// A level: what stands where, what the player has to do and in how many moves. Positions are the level's own, where Y grows upward;
+/// <see cref="LevelToBoardPos"/> converts them. Playing never changes the level, so many threads may read it: each board works on copies of goals, spawners and
 /// sections.
 /// </summary>
 public sealed partial class Match3Level : BaseLoadableMatch3Asset
