@@ -10,19 +10,19 @@ namespace Lumavale;
 /// </summary>
 static class OutsideOptions
 {
-    [Option("The time, in UTC, at which the backend and the other outside services start: 2026-03-03T09:00")]
+    [Option("Starts the clock of the backend and the other outside services at this time, in UTC: 2026-03-03T09:00")]
     internal static DateTimeOffset? Clock = null;
 
-    [Option("How many frames an outside service takes to answer")]
+    [Option("Number of frames that an outside service takes to answer")]
     internal static int Delay = 1;
 
-    [Option("Lets calls to outside services fail: KIND[:CALL[:TIMES|always]], several with commas. Refused, LostBefore, LostAfter, Late, Doubled, TicketExpired, Outage, Hangs")]
+    [Option("Makes calls to outside services fail: KIND[:CALL[:TIMES|always]], several with commas between them. KIND is Refused, LostBefore, LostAfter, Late, Doubled, TicketExpired, Outage or Hangs")]
     internal static PlannedFault[] Fault = [];
 
-    [Option("Starts the game as if a notification of this kind had opened it: morning_push")]
+    [Option("Starts the game as if the player had opened it by a notification of this kind: morning_push")]
     internal static string? Notification = null;
 
-    [Option("For the desktop's timer: shows the notification that is due, and starts the game only if that is clicked")]
+    [Option("Shows the notification that is due, and starts the game only if the player clicks it. The desktop's timer uses this")]
     internal static bool Remind = false;
 
     static Desktop Desktop

@@ -19,31 +19,31 @@ static class Program
     /// <summary>A start that takes longer is waiting for the player or the server.</summary>
     static readonly TimeSpan longestHurry = TimeSpan.FromSeconds(2);
 
-    [Option("Draws in memory: neither window nor display is needed. Without --data it plays as a new player who has agreed to everything, and keeps nothing")]
+    [Option("Draws in memory, without a window or a display. Without --data, the player is new, has agreed to everything, and is not stored")]
     internal static bool Offscreen = false;
 
-    [Option("Off screen as in a window: the frames follow the clock, and each one is drawn")]
+    [Option("Runs --offscreen as fast as a window would, and draws every frame")]
     internal static bool RealTime = false;
 
-    [Option("Ends after so many frames")]
+    [Option("Ends the program after this many frames")]
     internal static int Frames = 0;
 
-    [Option("Saves the last frame as a PNG file, or as WebP if it is named so")]
+    [Option("Saves the last frame in this file, as PNG or, if the name ends with .webp, as WebP")]
     internal static string? Picture = null;
 
     [Option("Width and height of the picture, such as 540x960")]
     internal static PixelSize? Size = null;
 
-    [Option("Draws with OpenGL even where there is no graphics card (slow)")]
+    [Option("Draws with OpenGL even without a graphics card, which is slow")]
     internal static bool OpenGL = false;
 
-    [Option("Another chance for a run off screen; with the same number it is always the same")]
+    [Option("Chooses the random numbers of a run with --offscreen. The same number gives the same run")]
     internal static int Seed = 1;
 
     [Option("Keeps the player's data in this folder")]
     internal static string? Data = null;
 
-    [Option("Prints the whole log, which is otherwise only in the data folder's log.txt")]
+    [Option("Prints the whole log, which is otherwise only written to log.txt in the data folder")]
     internal static bool Verbose = false;
 
     /// <summary>The slip in content that keeps the game from starting; null when there is none.</summary>

@@ -15,13 +15,13 @@ static class SoundOptions
         Device.Vibrated += (milliseconds, strength) => EngineLog.Tell($"Vibration of {milliseconds} ms{(strength == null ? "" : $", strength {strength}")}");
     }
 
-    [Option("Writes all that is heard to a WAV file")]
+    [Option("Writes everything that is heard to this WAV file")]
     static void SoundFile(string file) => App.Quitting += Sounds.Record(file).Dispose;
 
-    [Option("Plays one sound and ends with it: \"event:/board/match Step=3\"")]
+    [Option("Plays one sound, and ends after it: \"event:/board/match Step=3\"")]
     static Task Sound(string text) => Play(text.Split(' ', StringSplitOptions.RemoveEmptyEntries));
 
-    [Option("Plays one part of the music for as long as the game runs: sound/music/level, venues/oak-glade/music/level")]
+    [Option("Plays one part of the music again and again: sound/music/level, venues/oak-glade/music/level")]
     static async Task Music(string key)
     {
         var part = Assets.Load<MusicPart>(key);

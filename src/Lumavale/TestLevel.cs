@@ -11,7 +11,7 @@ static class TestLevel
 {
     const string Folder = "levels";
 
-    [Option("With --autoplay: ends after so many levels")]
+    [Option("Ends --autoplay after this many levels")]
     internal static int Games = 0;
 
     [Option("Plays one level: its number in the game (12), or its file below content/levels (samples/ice)")]
@@ -29,7 +29,7 @@ static class TestLevel
         });
     }
 
-    [Option("The game plays itself; what it can't win it leaves behind")]
+    [Option("Lets the game play by itself. With --level, it goes on to the next level after a loss, too")]
     static void Autoplay()
     {
         int games = 0;

@@ -11,14 +11,14 @@ static class VenuePreview
 {
     static readonly (string Name, PixelSize Size)[] screens = [("upright", new(1080, 1920)), ("wide", new(1920, 1080))];
 
-    [Option("Plays the wedding of a venue over and over, such as rose-garden")]
+    [Option("Plays the wedding of one venue again and again, such as rose-garden")]
     static async Task Venue(string id)
     {
         await CommandLine.GameStart();
         for (var venue = await Show(id); ; await Wait.Seconds(5)) await venue.PlayWeddingComplete();
     }
 
-    [Option("Saves pictures of all venues (or of one: FOLDER=rose-garden) into a folder: bare, half done and finished, upright and wide; and ends")]
+    [Option("Saves pictures of all venues in this folder, and ends: bare, half done and finished, upright and wide. FOLDER=rose-garden saves only one venue")]
     static async Task VenuePictures(string folder)
     {
         Program.EndsByItself = true;

@@ -12,13 +12,13 @@ static class PlaytestOptions
 
     public static bool HasFailed => running is { IsOver: false } or { Findings.Count: > 0 };
 
-    [Option("A new player plays so many levels by pointer, day after day, and all that opens on the way; after the last level, the endless mode. Reports what goes wrong")]
+    [Option("Has a robot play this many levels as a new player, by pointer, and open all screens on the way. After the last level it plays the endless mode. Reports errors")]
     static void Journey(int levels) => Begin(new(new Journey(levels, Program.Seed)));
 
-    [Option("The same journey with each frame timed; names the longest ones that a player would see, and what held them up")]
+    [Option("Like --journey, but also measures each frame. Reports the longest frames that a player would notice, and their causes")]
     static void Hitches(int levels) => Begin(new(new Journey(levels, Program.Seed) { IsLucky = true }, new HitchWatchdog(), new LogWatchdog()));
 
-    [Option("A careless player makes so many actions on a bad line, and restarts the game now and then. Reports what goes wrong; --seed says where they begin")]
+    [Option("Has a robot make this many random actions on a bad connection, and restart the game now and then. Reports errors. --seed chooses the actions")]
     static void Careless(int actions)
     {
         // Nobody will see a picture, and with an open display each restart would read all images again.
@@ -26,7 +26,7 @@ static class PlaytestOptions
         Begin(new CarelessPlayer(actions, Program.Seed).Begin());
     }
 
-    [Option("A program that works the real pointer for robots and scripts; it is given Press, Move or Release, and pixels from the window's upper left")]
+    [Option("A program that moves the real pointer for robots and scripts. It is called with Press, Move or Release, and with x and y in pixels from the window's upper left corner")]
     static void Hand(string program)
     {
         if (!File.Exists(program)) throw new FormatException("There is no such program");

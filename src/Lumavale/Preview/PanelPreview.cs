@@ -8,7 +8,7 @@ namespace Lumavale;
 /// <summary>Opens panels as soon as the game has started, without the way that a player takes to them.</summary>
 static class PanelPreview
 {
-    [Option("Opens one panel alone, such as Settings; with one of its samples: ProfileEditor=Frames")]
+    [Option("Opens only this panel, such as Settings. ProfileEditor=Frames opens one of its samples")]
     static async Task Panel(string what)
     {
         await EmptyScreen();
@@ -16,7 +16,7 @@ static class PanelPreview
         await found.Open(result => EngineLog.Tell($"{what} was closed: {result}"));
     }
 
-    [Option("Asks a server that fails so many times: the loading screen, a second attempt without a word, then the popup that asks the player")]
+    [Option("Calls a server that fails this many times, to show the loading screen, the silent second attempt, and the popup that asks the player")]
     static async Task FailingCall(int times)
     {
         await EmptyScreen();
@@ -27,7 +27,7 @@ static class PanelPreview
         }, null, null, AsyncCall.LoadingScreenType.LoadingScreen, allowCancel: true, rethrowException: false);
     }
 
-    [Option("Saves a sheet of each panel (or of those whose ids begin so: FOLDER=Popup/) into a folder, with all its samples in all languages and three shapes, and ends")]
+    [Option("Saves a sheet for each panel in this folder, with all its samples in all languages and in three shapes of the screen, and ends. FOLDER=Popup/ saves only panels whose ids begin with \"Popup/\"")]
     static async Task PanelPictures(string folder)
     {
         Program.EndsByItself = true;

@@ -11,7 +11,7 @@ static class PanelSheet
     const int Gap = 12, Caption = 36;
     const string Layer = "Sheet";
 
-    [Option("The screens of --panel-pictures, in place of 9:16, 9:21 and 3:4: 1280x720,2560x1080")]
+    [Option("Sizes of the screens for --panel-pictures, in place of 9:16, 9:21 and 3:4: 1280x720,2560x1080")]
     internal static PixelSize[] PanelSizes = [new(450, 800), new(343, 800), new(600, 800), new(450, 800), new(450, 800)];
 
     public static async Task Save(PanelSample[] samples, string file)

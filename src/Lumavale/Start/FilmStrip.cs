@@ -15,16 +15,16 @@ static class FilmStrip
     /// <summary>The gap between two moments, as a share of their width.</summary>
     const float Gap = .1f;
 
-    [Option("Frames between two moments of a strip")]
+    [Option("Number of frames from one moment of --strip to the next")]
     internal static int StripEvery = 3;
 
-    [Option("How many moments a strip has")]
+    [Option("Number of moments in --strip")]
     internal static int StripMoments = 18;
 
-    [Option("Width and height of a moment of a strip or a sheet")]
+    [Option("Width and height of each moment in --strip and --moments, in pixels")]
     internal static int StripPixels = 300;
 
-    [Option("How many cells of the board a moment shows")]
+    [Option("Width of a moment in --strip, in cells of the board")]
     internal static float StripCells = 5;
 
     /// <summary>Makes the screen as large as a sheet of this many moments. What was drawn before is lost.</summary>
@@ -38,7 +38,7 @@ static class FilmStrip
 
     static Vector2 SheetOf(int rows) => new Vector2(Columns, rows) * (1 + Gap) + new Vector2(Gap);
 
-    [Option("Shows a template alone, its moments side by side, and ends; \":State\" behind it plays a state of its animator")]
+    [Option("Shows moments of one template side by side, and ends. \":State\" at the end of its name plays this state of its animator")]
     static async Task Strip(string what)
     {
         Program.EndsByItself = true;

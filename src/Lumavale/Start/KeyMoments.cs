@@ -38,7 +38,7 @@ public sealed class KeyMoment : Asset
 /// <summary>Plays the key moments and makes a sheet of pictures of each: <c>./play --offscreen --moments FOLDER</c>.</summary>
 static class KeyMoments
 {
-    [Option("Saves a sheet of pictures for each key moment of the board (or those whose names begin so: FOLDER=combo) into a folder, and ends")]
+    [Option("Saves a sheet of pictures for each key moment of the board in this folder, and ends. FOLDER=combo saves only moments whose names begin with \"combo\"")]
     static async Task Moments(string folder)
     {
         Program.EndsByItself = true;

@@ -30,7 +30,7 @@ namespace Lumavale;
 /// </summary>
 static class PlayerScript
 {
-    [Option("Plays the game from a text file; - reads from the standard input. PlayerScript.cs describes the lines.")]
+    [Option("Plays the game as this text file says; - reads the standard input. PlayerScript.cs lists the actions")]
     static async Task Script(string file)
     {
         using var reader = file == "-" ? Console.In : new StreamReader(file);

@@ -6,7 +6,7 @@ public sealed partial class DebugOptions
 {
     const string Cascade = "Cascade";
 
-    [Listed(Cascade, "As if won in a level, when the console closes", Step = 10)]
+    [Listed(Cascade, "Added when the console closes, as if won", Step = 10)]
     public int PointsToAdd
     {
         get;
@@ -17,10 +17,10 @@ public sealed partial class DebugOptions
         }
     }
 
-    [Listed(Cascade, "Of the points to add", Min = 1)]
+    [Listed(Cascade, "Multiplies the points to add", Min = 1)]
     public int PointsMultiplier { get; set; } = 1;
 
-    [Listed(Cascade, "Fewer points take claimed tiers back", Step = 10)]
+    [Listed(Cascade, "Fewer points reopen claimed tiers", Step = 10)]
     public int CurrentCascadePoints
     {
         get => CascadeData.EventPoints;
@@ -42,10 +42,10 @@ public sealed partial class DebugOptions
     [Listed(Cascade)]
     public Task ResetCascadeData() => Replace(CascadeEvent, new CascadeEventPlayerData());
 
-    [Listed(Cascade, "For three days")]
+    [Listed(Cascade, "Starts the event for three days, with paper planes")]
     public Task ForceStartAirplaneEvent() => StartCascade(CascadeEventTargetType.HomingTile);
 
-    [Listed(Cascade, "For three days")]
+    [Listed(Cascade, "Starts the event for three days, with diamonds")]
     public Task ForceStartDiamondEvent() => StartCascade(CascadeEventTargetType.BlueDiamondTile);
 
     static Task StartCascade(CascadeEventTargetType target) =>

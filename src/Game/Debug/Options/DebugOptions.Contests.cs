@@ -14,21 +14,21 @@ public sealed partial class DebugOptions
 
     static readonly TimeSpan LastHalfHour = TimeSpan.FromMinutes(30);
 
-    [Listed(Race, "Of goals and rivals; -1: the player's")]
+    [Listed(Race, "Goals and rivals; -1 for the player's own")]
     public int CurrentRaceEventSegment
     {
         get => RaceEvent.segmentIndexOverride;
         set => RaceEvent.segmentIndexOverride = Math.Clamp(value, -1, Math.Max(RaceEvent.segments.Length, RaceEvent.aiBehaviour.segments.Length) - 1);
     }
 
-    [Listed(Race, "The player's points in a simulated win", Step = 10)]
+    [Listed(Race, "Points for Add Active Progression", Step = 10)]
     public int ActiveProgressionCount { get; set; }
 
-    [Listed(Race, "The rivals' scores")]
+    [Listed(Race, "The rivals' points")]
     public string AIPoints => string.Join('/', RaceEvent.aiBehaviour.GetLeaderboard()
         .Where(entry => entry.AIIndex != RaceEventAIBehaviours.Player).OrderBy(entry => entry.AIIndex).Select(entry => $"{entry.Score}").DefaultIfEmpty(Empty));
 
-    [Listed(Race, "Levels a day")]
+    [Listed(Race, "Levels a day in this segment")]
     public string SegmentInfo
     {
         get
@@ -50,13 +50,13 @@ public sealed partial class DebugOptions
         }
     }
 
-    [Listed(Race, "The next by the calendar")]
+    [Listed(Race, "Start of the next race in the calendar")]
     public string RaceEventStartTime => Text(RaceEvent.EventSchedules.Min(schedule => schedule.NextStartDate));
 
-    [Listed(Versus, "The opponent's score")]
+    [Listed(Versus, "The opponent's points")]
     public int VersusAIPoints => VersusEvent.AIScore;
 
-    [Listed(Versus, "Length and opponent of the running duel, from 1")]
+    [Listed(Versus, "Length and opponent of the duel, from 1")]
     public int CurrentVersusEventSegment
     {
         get => 1 + Array.IndexOf(VersusEvent.segmentInfos, VersusEvent.CurrentSegmentInfo);
@@ -86,14 +86,14 @@ public sealed partial class DebugOptions
         }
     }
 
-    [Listed(Versus, "The next by the calendar")]
+    [Listed(Versus, "Start of the next duel in the calendar")]
     public string VersusEventStartTime => Text(VersusEvent.EventSchedules.Min(schedule => schedule.NextStartDate));
 
     static RaceEventScriptable RaceEvent => RaceEventScriptable.Current;
 
     static VersusEventScriptable VersusEvent => VersusEventScriptable.Current;
 
-    [Listed(Race, "Simulates a won level: all racers advance")]
+    [Listed(Race, "Simulates a won level: all racers get points")]
     public void AddActiveProgression()
     {
         var racers = RaceEvent.aiBehaviour;
@@ -101,13 +101,13 @@ public sealed partial class DebugOptions
         CurrentRaceEventPoints += ActiveProgressionCount;
     }
 
-    [Listed(Race, "In ten seconds")]
+    [Listed(Race, "Ends the race in ten seconds")]
     public void EndRaceEvent() => EndContest(RaceEvent, Moment, RaceEvent.SaveEventDataAsync);
 
     [Listed(Race, DisplayName = "End Race Event In 30 Minutes")]
     public void EndRaceEvent30MinutesLeft() => EndContest(RaceEvent, LastHalfHour, RaceEvent.SaveEventDataAsync);
 
-    [Listed(Race, "By what the rivals advance")]
+    [Listed(Race, "Shows the chances that decide the rivals' points")]
     public void DumpEventProbabilities()
     {
         var (rivals, own) = (RaceEvent.aiBehaviour.GetSegment(), RaceEvent.GetSegment());
@@ -130,7 +130,7 @@ public sealed partial class DebugOptions
     [Listed(Race)]
     public Task ResetRaceEventData() => Replace(RaceEvent, new RaceEventData());
 
-    [Listed(Race, "By its first schedule")]
+    [Listed(Race, "Starts the race with its first schedule")]
     public void ForceStartRaceEvent()
     {
         var schedule = RaceEvent.EventSchedules[0];
@@ -141,7 +141,7 @@ public sealed partial class DebugOptions
         RunOnDebuggerClose(RaceEvent.SaveEventDataAsync);
     }
 
-    [Listed(Versus, "In ten seconds")]
+    [Listed(Versus, "Ends the duel in ten seconds")]
     public void EndVersusEvent() => EndContest(VersusEvent, Moment, VersusEvent.SaveEventDataAsync);
 
     [Listed(Versus, DisplayName = "End Versus Event In 30 Minutes")]
@@ -150,7 +150,7 @@ public sealed partial class DebugOptions
     [Listed(Versus)]
     public Task ResetVersusEventData() => Replace(VersusEvent, new VersusEventData());
 
-    [Listed(Versus, "With a duel that begins now")]
+    [Listed(Versus, "Starts the event, with a duel that begins now")]
     public void ForceStartVersusEvent()
     {
         var schedule = VersusEvent.EventSchedules[0];

@@ -6,7 +6,7 @@ public sealed partial class DebugOptions
 {
     const string DailyRush = "DailyRush";
 
-    [Listed(DailyRush, "As if won in a level, when the console closes")]
+    [Listed(DailyRush, "Added when the console closes, as if won")]
     public int DailyRushPointsToAdd
     {
         get;
@@ -17,7 +17,7 @@ public sealed partial class DebugOptions
         }
     }
 
-    [Listed(DailyRush, "Of the present goal")]
+    [Listed(DailyRush, "Points for the present goal")]
     public int CurrentDailyRushPoints
     {
         get => RushData.GoalPoints;
@@ -28,14 +28,14 @@ public sealed partial class DebugOptions
         }
     }
 
-    [Listed(DailyRush, "How busy the month's rivals are; not saved")]
+    [Listed(DailyRush, "Strength of the month's rivals; not saved")]
     public int CurrentDailyRushMonthlySegment
     {
         get => Array.IndexOf(MonthlySegments, Rush.monthlyLeaderboardData.GetSegment(RushData.MonthlyLeaderboardAverageLevels));
         set => RushData.MonthlyLeaderboardAverageLevels = MonthlySegments[IndexIn(MonthlySegments, value)].averageLevelsPerDay;
     }
 
-    [Listed(DailyRush, "The present tier; one without a goal is refused")]
+    [Listed(DailyRush, "Present tier; only one with a goal")]
     public int CurrentDailyRushRank
     {
         get => RushData.ClaimedTiers;
@@ -72,10 +72,10 @@ public sealed partial class DebugOptions
         }
     }
 
-    [Listed(DailyRush, "The set that Force Start Event begins")]
+    [Listed(DailyRush, "Set of goals that Force Start Event uses")]
     public int EventStartSetID { get; set => field = IndexIn(Rush.sets, value); }
 
-    [Listed(DailyRush, "The running set")]
+    [Listed(DailyRush, "Set of goals of the running event")]
     public int EventSetID => RealtimeEventService.Find<DailyRushEventScriptable>()?.TypedPlayerEventData.SetID ?? -1;
 
     static DailyRushEventScriptable Rush => DailyRushEventScriptable.Instance;
@@ -87,19 +87,19 @@ public sealed partial class DebugOptions
     [Listed(DailyRush)]
     public void ResetDailyRushPoints() => CurrentDailyRushPoints = 0;
 
-    [Listed(DailyRush, "The week counts as over")]
+    [Listed(DailyRush, "Ends the week's leaderboard")]
     public void ForceEndLeaderboardLocal() => Rush.leaderboardData.DebugEndLeaderboardFlag = true;
 
-    [Listed(DailyRush, "The month counts as over")]
+    [Listed(DailyRush, "Ends the month's leaderboard")]
     public void ForceEndMonthlyLeaderboardLocal() => Rush.monthlyLeaderboardData.DebugEndLeaderboardFlag = true;
 
     [Listed(DailyRush)]
     public Task ResetDailyRushData() => Replace(Rush, new DailyRushPlayerData());
 
-    [Listed(DailyRush, "For a day, with the chosen set")]
+    [Listed(DailyRush, "Starts the event for a day, with the chosen set")]
     public Task ForceStartEvent() => StartDailyRush(EventStartSetID);
 
-    [Listed(DailyRush, "For a day, with any set")]
+    [Listed(DailyRush, "Starts the event for a day, with a random set")]
     public Task RollRandomEventAndStart() => StartDailyRush(Chance.Range(0, Rush.sets.Length));
 
     async Task StartDailyRush(int set)

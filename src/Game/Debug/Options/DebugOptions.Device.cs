@@ -15,32 +15,32 @@ public sealed partial class DebugOptions
 
     const float MascotScale = .4f;
 
-    [Listed(Clock, "Events and lives go by it, also after a restart", Min = -MostHours, Max = MostHours)]
+    [Listed(Clock, "Moves the clock of events and lives; stored", Min = -MostHours, Max = MostHours)]
     public float TimeOffsetHours { get => PlayFabServerAdapter.FakeTimeHours; set => PlayFabServerAdapter.FakeTimeHours = value; }
 
-    [Listed(Clock, "Above the whole hour", Min = -MostHours, Max = MostHours, Step = 5)]
+    [Listed(Clock, "Minutes beyond the whole hours", Min = -MostHours, Max = MostHours, Step = 5)]
     public float TimeOffsetMinutes
     {
         get => MathF.Round((TimeOffsetHours - MathF.Floor(TimeOffsetHours)) * 60, 2, MidpointRounding.AwayFromZero);
         set => TimeOffsetHours = value / 60 + MathF.Floor(TimeOffsetHours);
     }
 
-    [Listed(Clock, "The speed of the game; 0 pauses it", Min = 0, Max = 5, Step = .25)]
+    [Listed(Clock, "Speed of the game; 0 pauses it", Min = 0, Max = 5, Step = .25)]
     public float TimeScale { get => Time.Scale; set => Time.Scale = value; }
 
-    [Listed(Clock, "The server's, with the offset (UTC)")]
+    [Listed(Clock, "The server's time with the offset, in UTC")]
     public string FakeTime => Text(Now);
 
-    [Listed(Misc, "Patches come from DeltaConfigStaging")]
+    [Listed(Misc, "Takes patches from DeltaConfigStaging")]
     public bool UseStagingRemotePatching { get => DeltaConfigService.UseStagingData; set => DeltaConfigService.UseStagingData = value; }
 
-    [Listed("PlayFab", "The server has locked this version")]
+    [Listed("PlayFab", "Yes when the server has locked this version")]
     public string UpdateRequired => !ServerService.Ready ? "Unknown" : ServerService.ServerConfig.isVersionLocked ? "Yes" : "No";
 
-    [Listed(Misc, "The venue, until it is shown anew", ClosesConsole = true)]
+    [Listed(Misc, "Hides the venue until it is shown again", ClosesConsole = true)]
     public void HideEnvironment() => Service.Get<EnvironmentService>().DeactivateAllEnvironments();
 
-    [Listed(Misc, "Tilda, on the hub's task button", ClosesConsole = true)]
+    [Listed(Misc, "Shows Tilda on the hub's task button", ClosesConsole = true)]
     public void ShowMascot()
     {
         var button = Hub.taskButton;
@@ -52,7 +52,7 @@ public sealed partial class DebugOptions
     [Listed(Misc, ClosesConsole = true)]
     public void HideMascot() => Service.Get<MascotService>().HideMascot();
 
-    [Listed("z) Editor Only", "A preference that the game doesn't read")]
+    [Listed("z) Editor Only", "Changes a preference that the game does not read")]
     public void ToggleFMODEnabled() => Preferences.Set(SoundKey, Preferences.GetInt(SoundKey, 1) == 1 ? 0 : 1);
 
     static string Text(IFormattable dateOrDuration) => dateOrDuration.ToString("g", CultureInfo.InvariantCulture);

@@ -11,20 +11,20 @@ public sealed partial class DebugOptions
 {
     const string Levels = "Match3", Endless = "Endless Mode";
 
-    [Listed(Levels, "After a win, levels repeat from here; 0: off", Min = 0)]
+    [Listed(Levels, "First level to repeat after a win; 0 for none", Min = 0)]
     public int ReplayLevelStart { get => Match3API?.ReplayLevelStart ?? 0; set => Match3API?.ReplayLevelStart = value; }
 
-    [Listed(Levels, "The last level that is repeated; 0: none", Min = 0)]
+    [Listed(Levels, "Last level to repeat; 0 for none", Min = 0)]
     public int ReplayLevelEnd { get => Match3API?.ReplayLevelEnd ?? 0; set => Match3API?.ReplayLevelEnd = value; }
 
-    [Listed(Levels, "A streak puts power-ups on the board")]
+    [Listed(Levels, "The win streak puts power-ups on the board")]
     public bool WinStreakRewardsEnabled
     {
         get => !Service.Get<Match3BoosterService>().DisableWinStreakRewards;
         set => Service.Get<Match3BoosterService>().DisableWinStreakRewards = !value;
     }
 
-    [Listed(Levels, "Replaces the next level; 0: none")]
+    [Listed(Levels, "Test level to play next; 0 for none")]
     public int Match3TestLevel
     {
         get;
@@ -41,7 +41,7 @@ public sealed partial class DebugOptions
     [Listed(Levels, "The level that is played next", Min = 1)]
     public int CurrentMatch3Level { get => Core.Match3Level; set => EditCoreData(core => core.Match3Level = value); }
 
-    [Listed(Levels, "Left in the running level; -1 outside one", Min = 0)]
+    [Listed(Levels, "Moves left in the running level; -1 without one", Min = 0)]
     public int Match3Moves { get => Match3.BoardController?.TurnsRemaining ?? -1; set => Match3.BoardController?.SetRemainingTurns(value); }
 
     [Listed(Levels)]
@@ -61,7 +61,7 @@ public sealed partial class DebugOptions
         }
     }
 
-    [Listed(Endless, "Levels come in that season's order; -1: off")]
+    [Listed(Endless, "Season of the levels' order; -1 for the present")]
     public int OverrideLevelChainVersion { get => EndlessMode.OverrideLevelChainStatVersion; set => EndlessMode.OverrideLevelChainStatVersion = value; }
 
     [Listed(Endless)]
@@ -85,7 +85,7 @@ public sealed partial class DebugOptions
 
     LevelCache? TestLevel => Match3.TestLevelTrack.LevelCacheList.ElementAtOrDefault(Match3TestLevel - 1);
 
-    [Listed(Levels, "Loads every level that the server replaces")]
+    [Listed(Levels, "Loads all levels that the server replaces")]
     public async Task TestRemoteLevels()
     {
         var overrides = ServerService.RemoteMapInfo.levelOverrides.ToArray();
@@ -110,10 +110,10 @@ public sealed partial class DebugOptions
     [Listed(Levels)]
     public Task RemovePowerupsAndBoosters() => DeleteItems("infinite_powerup", "booster");
 
-    [Listed(Levels, "All lives are back")]
+    [Listed(Levels, "Gives the player all lives")]
     public void ResetLives() => EditCoreData(core => core.Lives = new());
 
-    [Listed(Levels, "No life is left")]
+    [Listed(Levels, "Takes all lives from the player")]
     public void ConsumeLives() => EditCoreData(_ =>
     {
         var lives = User.CoreData.QVLives;
@@ -121,10 +121,10 @@ public sealed partial class DebugOptions
         while (lives.LifeCount > 0) lives.ConsumeLife();
     });
 
-    [Listed(Levels, "Back to level 1")]
+    [Listed(Levels, "Sets the player back to level 1")]
     public void ResetMatch3() => CurrentMatch3Level = 1;
 
-    [Listed(Levels, "Meets all goals of the running level", ClosesConsole = true)]
+    [Listed(Levels, "Completes all goals of the running level", ClosesConsole = true)]
     public void WinLevel() => OpenLevelScreen?.UI_WinLevel();
 
     [Listed(Levels, "Takes all moves of the running level", ClosesConsole = true)]
@@ -133,13 +133,13 @@ public sealed partial class DebugOptions
     [Listed(Levels)]
     public Task UnlockAllBoosters() => Send(User.Debug_UnlockAllBoosters);
 
-    [Listed(Levels, "The next try counts as the first")]
+    [Listed(Levels, "Makes the next attempt the level's first")]
     public void ResetMatch3LevelAttempts() => Match3.Match3Api.ResetLevelAttempts();
 
-    [Listed(Endless, "In ten seconds the prize can be claimed")]
+    [Listed(Endless, "Ends the week in ten seconds, to claim the prize")]
     public void EndEvent() => EndlessMode.SetDebugClaim();
 
-    [Listed(Endless, "As if the mode needed a newer game")]
+    [Listed(Endless, "Makes the endless mode demand a newer game")]
     public void TriggerContentUpdate() => ServerService.ServerConfig.endlessModeRequireUpdate = true;
 
     static void Report(string text)

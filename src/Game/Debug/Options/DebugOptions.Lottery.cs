@@ -11,7 +11,7 @@ public sealed partial class DebugOptions
         ? HasDates(LotteryData) ? "Time Remaining ~ " + TimeUntil(LotteryData.EventEndDateTime) : InvalidDates
         : Lottery.GetFirstInactiveSchedule() is { } next ? "Time To Next Event ~ " + TimeUntil(next.NextStartDate) : NoSchedule);
 
-    [Listed(LotteryEvent, "Its tutorial")]
+    [Listed(LotteryEvent, "State of the lottery's tutorial")]
     public string FTUEStatus => Lottery.IsFTUECompleted ? "FTUE Completed" : $"FTUE Active: Step {Lottery.FTUEStepIndex}";
 
     [Listed(LotteryEvent)]
@@ -37,7 +37,7 @@ public sealed partial class DebugOptions
         }
     }
 
-    [Listed(LotteryEvent, "A bit for each letter")]
+    [Listed(LotteryEvent, "Found letters of the word, one bit for each")]
     public int ClaimedLetters_RAW => LotteryData.ClaimedLetters;
 
     [Listed(LotteryEvent)]
@@ -58,7 +58,7 @@ public sealed partial class DebugOptions
     static PNL_LotteryEventMain? OpenLotteryBoard =>
         Panels.ActivePanels.Contains(UIPanelIds.LotteryEventMain) ? Panels.GetPanel<PNL_LotteryEventMain>(UIPanelIds.LotteryEventMain) : null;
 
-    [Listed(LotteryEvent, "From now on, for its usual time")]
+    [Listed(LotteryEvent, "Starts the event now, for its usual time")]
     public async Task ForceStartLotteryEvent()
     {
         if ((Lottery.GetFirstActiveSchedule() ?? Lottery.GetFirstInactiveSchedule()) is not { } schedule) return;
@@ -70,7 +70,7 @@ public sealed partial class DebugOptions
         await Task.WhenAll(save, RefreshLotteryEvent());
     }
 
-    [Listed(LotteryEvent, "Only while it runs; not saved")]
+    [Listed(LotteryEvent, "Ends the running event; not saved")]
     public void ForceEndLotteryEvent()
     {
         if (Lottery.State != LotteryEventStates.Running) return;
@@ -78,14 +78,14 @@ public sealed partial class DebugOptions
         EventManager.Fire(LotteryEvents.EVENT_EXPIRED, this);
     }
 
-    [Listed(LotteryEvent, "It starts or ends if that is due")]
+    [Listed(LotteryEvent, "Starts or ends the event if it is time")]
     public async Task RefreshLotteryEvent()
     {
         await Lottery.RefreshEvent();
         LiveEvents.RefreshUIGroup();
     }
 
-    [Listed(LotteryEvent, "Its tutorial, and the progress with it")]
+    [Listed(LotteryEvent, "Resets the tutorial and the progress")]
     public void ResetLotteryEventFTUE()
     {
         (Lottery.IsFTUECompleted, Lottery.FTUEStepIndex) = (false, 0);
@@ -94,20 +94,20 @@ public sealed partial class DebugOptions
         LiveEvents.RefreshUIGroup();
     }
 
-    [Listed(LotteryEvent, "The first tokens open the board again", DisplayName = "Reset First Token Redirect")]
+    [Listed(LotteryEvent, "The first tokens lead to the board again", DisplayName = "Reset First Token Redirect")]
     public void ResetLotteryEventFirstLifetimeTokenAmountRedirect() => Lottery.HasSeenFirstLifetimeTokenAmountPopup = false;
 
-    [Listed(LotteryEvent, "No tokens, a new board and word; not saved")]
+    [Listed(LotteryEvent, "Removes all tokens, with a new board; not saved")]
     public void ResetLotteryEventProgress()
     {
         Lottery.ResetEventData(LotteryData);
         EventManager.Fire(LotteryEvents.EVENT_RESET, this);
     }
 
-    [Listed(LotteryEvent, "Only a running one counts; not saved")]
+    [Listed(LotteryEvent, "Resets the number of events played; not saved")]
     public void ResetLotteryEventTotalPlays() => LotteryData.StartedEvents = LotteryData.EventRepeatID = Lottery.IsRunning ? 1 : 0;
 
-    [Listed(LotteryEvent, "Finds all letters; only on its board", ClosesConsole = true)]
+    [Listed(LotteryEvent, "Finds all letters; only while the board is open", ClosesConsole = true)]
     public async Task FillWordReward()
     {
         if (OpenLotteryBoard == null) return;

@@ -6,7 +6,7 @@ public sealed partial class DebugOptions
 {
     const string EndlessOffer = "EndlessOffer", NoOffer = "No Endless Offer Event";
 
-    [Listed(EndlessOffer, "So many gifts are taken", Min = 0)]
+    [Listed(EndlessOffer, "Number of gifts that were taken", Min = 0)]
     public int CurrentStage
     {
         get => Offer.TypedPlayerEventData.CurrentStage;
@@ -28,14 +28,14 @@ public sealed partial class DebugOptions
 
     static EndlessOfferScriptable Offer => EndlessOfferScriptable.Current ?? throw new InvalidOperationException(NoOffer);
 
-    [Listed(EndlessOffer, "For a week")]
+    [Listed(EndlessOffer, "Starts the offer for a week")]
     public Task ForceStartEndlessOffer()
     {
         var schedule = Offer.EventSchedules[0];
         return Replace(Offer, Started(new EndlessOfferPlayerData { ScheduleName = schedule.ScheduleName, CurrentSkin = schedule.ScheduleSkin }, TimeSpan.FromDays(7)));
     }
 
-    [Listed(EndlessOffer, "In ten seconds")]
+    [Listed(EndlessOffer, "Ends the offer in ten seconds")]
     public Task ForceEndEndlessOffer()
     {
         EndIn(Offer.PlayerEventData, Moment);

@@ -12,22 +12,22 @@ public sealed partial class DebugOptions
 {
     const string ABTests = "AB-Tests", Notifications = "Notifications", Survey = "Survey";
 
-    [Listed(ABTests, "Chooses a group of the server settings")]
+    [Listed(ABTests, "Number of a group in the server settings")]
     public int ABTestIndex { get; set => field = IndexIn(ABGroups, value); }
 
     [Listed(ABTests, "The player's groups at the start")]
     public string CurrentABSplitTestName => string.Join(',', RemoteConfig.SplitTestGroups);
 
-    [Listed(ABTests, "The chosen group", DisplayName = "AB Test Name")]
+    [Listed(ABTests, "Name of the chosen group", DisplayName = "AB Test Name")]
     public string AbTestName => ChosenGroup?.Name ?? "";
 
     [Listed(ABTests)]
     public string FirebaseToken { get; private set; } = "";
 
-    [Listed(Notifications, "Chooses a kind")]
+    [Listed(Notifications, "Number of a kind of notification")]
     public int PushNotificationIndex { get; set => field = IndexIn(NotificationConsts.AllNotificationIds, value); }
 
-    [Listed(Notifications, "The chosen kind")]
+    [Listed(Notifications, "Name of the chosen kind")]
     public string PushNotificationString => NotificationConsts.AllNotificationIds[PushNotificationIndex];
 
     [Listed(Survey)]
@@ -59,7 +59,7 @@ public sealed partial class DebugOptions
         }
     }
 
-    [Listed(ABTests, "The chosen group's values count, also after a restart")]
+    [Listed(ABTests, "Uses the chosen group's values; stored")]
     public async Task SetDebugABTest()
     {
         if (ChosenGroup is not { } group) return;
@@ -67,7 +67,7 @@ public sealed partial class DebugOptions
         await FTUEService.Instance.ReLoadFTUESections();
     }
 
-    [Listed(ABTests, "The game reads them at its next start")]
+    [Listed(ABTests, "Downloads new values for the next start")]
     public async Task RefetchRemoteConfig()
     {
         var (client, failure) = (RemoteConfig.Client, "Failed to fetch Remote Config values.");
@@ -83,31 +83,31 @@ public sealed partial class DebugOptions
         catch (IOException) { EngineLog.Error(failure); }
     }
 
-    [Listed(ABTests, "Back to the first group")]
+    [Listed(ABTests, "Uses the values of the first group")]
     public Task Reset()
     {
         ABTestIndex = 0;
         return SetDebugABTest();
     }
 
-    [Listed(ABTests, "The messaging token goes to the clipboard", DisplayName = "Get Firebase Token")]
+    [Listed(ABTests, "Copies the messaging token to the clipboard", DisplayName = "Get Firebase Token")]
     public async Task GetFireBaseToken()
     {
         try { FirebaseToken = await LocalNotificationCentre.Current.GetMessagingToken(); }
         finally { Clipboard.Text = FirebaseToken; }
     }
 
-    [Listed("Consent", "The privacy form asks again", ClosesConsole = true)]
+    [Listed("Consent", "Shows the privacy form again", ClosesConsole = true)]
     public Task ResetConsent()
     {
         CmpConsentTracker.ResetConsent();
         return CmpConsentTracker.UpdateConsentManagementAsync();
     }
 
-    [Listed(Notifications, "Comes ten seconds after the game is left")]
+    [Listed(Notifications, "Sends the notification 10 s after the game is left")]
     public void SetDebugPushNotification() => Service.Get<PushNotificationService>().ScheduledDebugNotification = PushNotificationString;
 
-    [Listed(Survey, "It is offered again")]
+    [Listed(Survey, "Offers the survey again")]
     public Task ResetSurvey()
     {
         User.SecondaryCoreData.LastSurveyUsed = User.SecondaryCoreData.LastSeenSurvey = "";

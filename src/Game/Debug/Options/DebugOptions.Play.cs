@@ -9,56 +9,56 @@ public sealed partial class DebugOptions
 {
     const string DLD = "DLD", Autoplay = "Autoplay";
 
-    [Listed(DLD, "-1: the true streak")]
+    [Listed(DLD, "Wins in a row; -1 for the real number")]
     public int WinStreakOverride { get => Dynamic.WinStreakOverride; set => Dynamic.WinStreakOverride = value; }
 
-    [Listed(DLD, "-1: the true streak")]
+    [Listed(DLD, "Losses in a row; -1 for the real number")]
     public int LoseStreakOverride { get => Dynamic.LoseStreakOverride; set => Dynamic.LoseStreakOverride = value; }
 
-    [Listed(DLD, "The step whose block chance is edited below")]
+    [Listed(DLD, "Step of difficulty whose chance is set below")]
     public int HardSpawnerStepSelection { get; set => field = IndexIn(Dynamic.globalSettings.DifficultyIncreaseSteps, value); }
 
-    [Listed(DLD, "Dynamic level difficulty")]
+    [Listed(DLD, "Dynamic level difficulty: adapts levels to the player")]
     public bool DLDEnabled { get => Dynamic.globalSettings.DLDSystemEnabled; set => Dynamic.globalSettings.DLDSystemEnabled = value; }
 
-    [Listed(DLD, "How much an easing changes a colour's weight", Step = .05)]
+    [Listed(DLD, "Change of the colours' weights in easier levels", Step = .05)]
     public float DLDEasementSpawnRateDecrease { get => Dynamic.globalSettings.EasySpawnRateIncrease; set => Dynamic.globalSettings.EasySpawnRateIncrease = value; }
 
-    [Listed(DLD, "That new pieces avoid each other's colour", Step = .05)]
+    [Listed(DLD, "Chance to avoid a neighbour's colour", Step = .05)]
     public float HardSetSpawnerBlockChance { get => HardStep.DifficultyIncreaseSpawnerChance; set => HardStep.DifficultyIncreaseSpawnerChance = value; }
 
-    [Listed(DLD, "The same in the first range of levels", Step = .05)]
+    [Listed(DLD, "The same chance for the first range of levels", Step = .05)]
     public float DefaultSpawnerBlockChance { get => Dynamic.levelChanceProfiles[0].SpawnChance; set => Dynamic.levelChanceProfiles[0].SpawnChance = value; }
 
-    [Listed(DLD, "For so many seconds they do", Step = .05)]
+    [Listed(DLD, "Seconds for which the colour is avoided", Step = .05)]
     public float SpawnerBlockTime { get => Dynamic.globalSettings.DifficultyIncreaseSpawnerTime; set => Dynamic.globalSettings.DifficultyIncreaseSpawnerTime = value; }
 
-    [Listed(DLD, "-1: easy, 1: hard, 0: off")]
+    [Listed(DLD, "-1 for easier levels, 1 for harder, 0 for off")]
     public int DifficultyOverride { get => Dynamic.OverriddenModifier; set => Dynamic.OverriddenModifier = Math.Clamp(value, -1, 1); }
 
     [Listed(DLD)]
     public string Difficulty => Dynamic.FinalModifier switch { -1 => "Easy", 0 => "Default", 1 => "Hard", _ => "Unknown" };
 
-    [Listed(Autoplay, "Searches moves less far")]
+    [Listed(Autoplay, "Makes the largest match, and ignores the goals")]
     public bool UseFastAI { get => Autoplayer.UseFastAI; set => Autoplayer.UseFastAI = value; }
 
-    [Listed(Autoplay, "The player is set to this level", Min = 1)]
+    [Listed(Autoplay, "First level to play; changes the player's level", Min = 1)]
     public int StartLevel { get => Autoplayer.StartLevel; set => Autoplayer.StartLevel = value; }
 
-    [Listed(Autoplay, "Plans weddings, too")]
+    [Listed(Autoplay, "Also does the weddings' tasks")]
     public bool PlayTasks
     {
         get => Autoplayer.AutoplayMode.HasFlag(AutoplayModes.Tasks);
         set => Autoplayer.AutoplayMode = value ? Autoplayer.AutoplayMode | AutoplayModes.Tasks : Autoplayer.AutoplayMode & ~AutoplayModes.Tasks;
     }
 
-    [Listed(Autoplay, "The last that is played", DisplayName = "End Level", Min = 1)]
+    [Listed(Autoplay, "Last level to play", DisplayName = "End Level", Min = 1)]
     public int EndLevelLevel { get => Autoplayer.EndLevel; set => Autoplayer.EndLevel = value; }
 
-    [Listed(Autoplay, "Begins again after the last")]
+    [Listed(Autoplay, "Starts again after the last level")]
     public bool LoopForever { get => Autoplayer.LoopForever; set => Autoplayer.LoopForever = value; }
 
-    [Listed(Autoplay, "Shows its controls in a level")]
+    [Listed(Autoplay, "Shows the autoplay's controls in a level")]
     public bool Match3StressTester { get; set => PNL_Match3.Instance.ToggleStressTester(field = value); }
 
     static DynamicDifficultyService Dynamic => Service.Get<DynamicDifficultyService>();
@@ -67,7 +67,7 @@ public sealed partial class DebugOptions
 
     DifficultyIncreaseStep HardStep => Dynamic.globalSettings.DifficultyIncreaseSteps[HardSpawnerStepSelection];
 
-    [Listed(DLD, "Over the running level; again to close it", ClosesConsole = true)]
+    [Listed(DLD, "Shows or hides the difficulty's data over a level", ClosesConsole = true)]
     public void OpenDynamicDifficultyDebugPanel()
     {
         if (Panels.PanelIsActive(UIPanelIds.DynamicDifficultyDebug)) Panels.Hide(UIPanelIds.DynamicDifficultyDebug);

@@ -36,7 +36,7 @@ public sealed partial class DebugOptions
         }
     }
 
-    [Listed(Tasks, "The next wedding begins with no task done")]
+    [Listed(Tasks, "Starts the next wedding, with no task done")]
     public int CompletedWeddings
     {
         get => temporaryWeddingId ?? Core.WeddingId;
@@ -47,7 +47,7 @@ public sealed partial class DebugOptions
         }
     }
 
-    [Listed(Tasks, "Of the present wedding", Min = 0)]
+    [Listed(Tasks, "Completed tasks of the present wedding", Min = 0)]
     public int CompletedTasks
     {
         get => temporaryTasksCompleted ?? Core.CompletedTasks.Count;
@@ -58,31 +58,31 @@ public sealed partial class DebugOptions
         }
     }
 
-    [Listed(Account, "Chooses the rivals of the events", Min = 0)]
+    [Listed(Account, "Decides how strong the events' rivals are", Min = 0)]
     public float AverageLevelsCompletedPerDay { get => Core.AvgLevels; set => EditCoreData(core => core.AvgLevels = value); }
 
     static IPlayerMatch3Data PlayerData => Match3.Match3Api.PlayerData;
 
-    [Listed(Tasks, "Back to the start of the first wedding")]
+    [Listed(Tasks, "Goes back to the start of the first wedding")]
     public void ResetTaskProgress()
     {
         EditCoreData(core => (core.WeddingId, core.WeddingName, core.CompletedTasks) = (0, "", []));
         RunOnDebuggerClose(ShowVenue);
     }
 
-    [Listed(Account, "The player's id goes to the clipboard", DisplayName = "Copy PlayFab ID")]
+    [Listed(Account, "Copies the player's id to the clipboard", DisplayName = "Copy PlayFab ID")]
     public void CopyPlayFabID() => Clipboard.Text = PlayFabAuthenticationAdapter.PlayerMasterID ?? "";
 
-    [Listed(Account, "The whole tutorial counts as done")]
+    [Listed(Account, "Marks the whole tutorial as done")]
     public void SkipFTUE() => EditCoreData(core => core.CompletedFTUEs = FTUEService.AllCompleted);
 
-    [Listed(Account, "None of the tutorial counts as done")]
+    [Listed(Account, "Marks the whole tutorial as not done")]
     public void ResetFTUE() => EditCoreData(core => core.CompletedFTUEs = "");
 
-    [Listed(Account, "The game logs in again")]
+    [Listed(Account, "Makes the game log in again")]
     public void ExpireLoginToken() => ServerService.Server.Authentication.ForceLoginTokenExpiry();
 
-    [Listed(Account, "For good; the game ends", AsksFirst = true, ClosesConsole = true)]
+    [Listed(Account, "Deletes the account for good, and ends the game", AsksFirst = true, ClosesConsole = true)]
     public async Task DeleteAccount()
     {
         if (await Send(Service.Get<ServerService>().DeletePlayerAccount)) App.Quit();

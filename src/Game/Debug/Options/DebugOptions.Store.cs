@@ -18,13 +18,13 @@ public sealed partial class DebugOptions
     [Listed(Ads, "No advert is offered, and every request fails")]
     public bool ForceAdUnavailable { get => Adverts.ForceAdUnavailable; set => Adverts.ForceAdUnavailable = value; }
 
-    [Listed(Ads, "Today, and the limit")]
+    [Listed(Ads, "Adverts watched today, and the day's limit")]
     public string TotalExtraLifeAdWatches => WatchesOf(AdPlacementId.RV_ExtraLife, Adverts.Settings.ExtraLifeSettings);
 
-    [Listed(Ads, "Today, and the limit")]
+    [Listed(Ads, "Adverts watched today, and the day's limit")]
     public string TotalExtraMoveAdWatches => WatchesOf(AdPlacementId.RV_ExtraMoves, Adverts.Settings.ExtraTurnsSettings);
 
-    [Listed(Ads, "Today, and the limit")]
+    [Listed(Ads, "Adverts watched today, and the day's limit")]
     public string TotalDailyAdWatches => $"{User.SecondaryCoreData.DailyAdWatches.Values.Sum()} / {Adverts.DailyAdLimit}";
 
     [Listed(Segments, Min = 0, Max = 10_000)]
@@ -38,7 +38,7 @@ public sealed partial class DebugOptions
         }
     }
 
-    [Listed(Segments, "1 to 8; the store and the adverts go by it")]
+    [Listed(Segments, "For store and adverts, from 1 to 8")]
     public int CurrentSegmentOverride
     {
         get => Store.DEBUG_IsStoreSegmentationOverriden ? (int)Store.StoreSegmentation : 0;
@@ -48,13 +48,13 @@ public sealed partial class DebugOptions
     [Listed(Segments)]
     public string CurrentSegment => $"{(Store.DEBUG_IsStoreSegmentationOverriden ? "(Override)" : "")}{Store.StoreSegmentation}";
 
-    [Listed(Segments, "The least average price of these offers", DisplayName = "Current Threshold Min Price")]
+    [Listed(Segments, "Lowest average purchase for these offers", DisplayName = "Current Threshold Min Price")]
     public int CurrentThreshholdMinPrice => PNL_Store.DebugGetMinPricePointForCurrentStoreSegment();
 
     [Listed(Segments)]
     public string PricesIn => "Cents,  $1 = 100";
 
-    [Listed(Segments, "Of the last five purchases", Min = 0, Step = 100)]
+    [Listed(Segments, "Average of the last five purchases", Min = 0, Step = 100)]
     public int AveragePurchasePrice
     {
         get => averagePurchaseAmountTemp ??= (int)PNL_Store.AverageSpend;
@@ -69,11 +69,11 @@ public sealed partial class DebugOptions
 
     static StoreService Store => Service.Get<StoreService>();
 
-    [Listed(Ads, "The balance becomes 500; nothing is added", ClosesConsole = true)]
+    [Listed(Ads, "Plays an advert, and sets the coins to 500", ClosesConsole = true)]
     public void PlayRewardedAd_500_Coins() =>
         Adverts.ShowRewardedVideo(() => SaveCurrency(VirtualCurrencyNames.Cash, CoinsForAdvert).Forget("Paying an advert"), AdPlacementId.RV_Debug);
 
-    [Listed(Ads, "What the mediation says of itself")]
+    [Listed(Ads, "Shows the advert mediation's state")]
     public void OpenAdNetworkMediator() => DebugConsole.ShowReport(LocalAdMediation.Current.Describe());
 
     [Listed(Ads)]
@@ -85,7 +85,7 @@ public sealed partial class DebugOptions
         return User.SaveCoreDataAsync("Daily Ad Watch Cleared DEBUG");
     }
 
-    [Listed(Segments, "No segment and no prices; starter packs are new")]
+    [Listed(Segments, "Clears segment, prices and seen starter packs")]
     public void ResetSegmentationStats()
     {
         Preferences.Delete(PNL_NavigationBar.StarterPackOneNotificationSeenKey);
