@@ -1,6 +1,6 @@
 namespace Lumavale.Benchmarks;
 
-/// <summary>The longest frame of such a run.</summary>
+/// <summary>Like <see cref="Hitches"/>, but measures the longest frame.</summary>
 sealed class LongestHitch : Hitches
 {
     public override string Name => "hitches: the longest frame that is not covered";

@@ -13,7 +13,7 @@ public sealed class PNL_Match3SectionBackground : PNL_Match3Background
     BoardController? board;
     int moves;
 
-    /// <summary>The window. Everything below it in the tree is cut out there.</summary>
+    /// <summary>The window. Its children are drawn everywhere except here.</summary>
     public required UIRect Letterbox { get; set; }
 
     /// <summary>The garden's picture. It lies below the <see cref="Letterbox"/>, and always covers the whole screen.</summary>
