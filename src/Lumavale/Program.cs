@@ -46,8 +46,8 @@ static class Program
     [Option("Prints the whole log, which is otherwise only written to log.txt in the data folder")]
     internal static bool Verbose = false;
 
-    /// <summary>The slip in content that keeps the game from starting; null when there is none.</summary>
-    static ContentException? slip;
+    /// <summary>Why the game could not start; null when it could.</summary>
+    static Exception? failure;
 
     /// <summary>Set by an option that ends the game when its work is done.</summary>
     public static bool EndsByItself { get; set; }
@@ -126,9 +126,9 @@ static class Program
             if (Offscreen && Data == null && !PlaytestOptions.IsRunning) QVAnalyticsService.AgreeInAdvance();
             if (window == null && !Offscreen && !EndsByItself) PlanShortRun();
             Run(window);
-            if (slip != null) throw slip;
+            if (failure is ContentException slip) throw slip;
             if (window != null) TakeLeave();
-            return true;
+            return failure == null;
         }
         finally
         {
@@ -196,12 +196,15 @@ static class Program
 
     /// <summary>Ends the game at a slip in content and says what is wrong, because another attempt would fail, too.</summary>
     [BeforeFirstScene]
-    static void EndAtSlips() => GameFrameworkBootstrapper.StartFailed += error =>
+    static void EndAtSlips()
     {
-        if (error is not ContentException found) return;
-        slip = found;
-        App.Quit();
-    };
+        failure = null;
+        GameFrameworkBootstrapper.StartFailed += error =>
+        {
+            failure = error;
+            if (error is ContentException) App.Quit();
+        };
+    }
 
     static void PlanShortRun()
     {

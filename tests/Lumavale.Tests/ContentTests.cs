@@ -5,6 +5,7 @@ using System.Xml.Linq;
 using Lumavale.Async;
 using Lumavale.Backend;
 using Lumavale.Engine;
+using Lumavale.Events;
 using Lumavale.Framework;
 using Lumavale.LevelFlow;
 using Lumavale.Match3.View;
@@ -18,24 +19,30 @@ public class ContentTests : GameTest
 {
     public ContentTests() => Assert.True(ContentFolders.Open());
 
+    /// <summary>What can't be read is named by <see cref="Every_asset_can_be_read"/> alone.</summary>
+    public override void Dispose()
+    {
+        TakeErrors();
+        base.Dispose();
+    }
+
     /// <summary>Names the slips of all files, each with its line.</summary>
     [Fact]
     public void Every_asset_can_be_read()
     {
         Assert.NotEmpty(Assets.LoadAll<EngineObject>("").ToArray());
-        string[] slips = [.. TakeErrors().SelectMany(error => error.Split('\n')).Distinct()];
-        Assert.True(slips.Length == 0, string.Join('\n', slips));
+        AssertNone(TakeErrors().SelectMany(error => error.Split('\n')));
     }
 
     [Fact]
     public void Every_animator_has_what_its_template_and_code_ask_of_it()
     {
         var problems = from key in Assets.Keys<SceneObject>("")
-                       let template = Assets.Load(key, typeof(EngineObject)) as SceneObject
+                       let template = Assets.TryLoad<EngineObject>(key) as SceneObject
                        where template != null
                        from problem in AnimatorCheck.FindProblems(template)
                        select $"{key}: {problem}";
-        Assert.Empty(problems);
+        AssertNone(problems);
 
         // The looks of the board's kinds name what they ask of their templates.
         var missing = from look in Assets.LoadAll<BaseViewArchetype>("")
@@ -43,15 +50,15 @@ public class ContentTests : GameTest
                       where template != null
                       from problem in AnimatorCheck.FindMissing(look.GetType(), template.GetBelow<Animator>(includeInactive: true))
                       select $"{look.Key}: {problem}";
-        Assert.Empty(missing);
+        AssertNone(missing);
 
         var texts = TypeTable.Assemblies.Where(assembly => assembly != GetType().Assembly).SelectMany(TypeTable.TextsIn).ToHashSet();
-        Assert.Empty(
-            from key in Assets.Keys<EngineObject>("")
-            from condition in Assets.ReadXml(key).Descendants("State").Attributes("When")
-            from parameter in AnimatorCondition.Parse(condition.Value).Parameters
+        AssertNone(
+            from condition in AuthoredFields()
+            where condition.Field is { Name.LocalName: "When", Parent.Name.LocalName: "State" }
+            from parameter in AnimatorCondition.Parse(condition.Field.Value).Parameters
             where !texts.Contains(parameter)
-            select $"{key}: Nothing sets {parameter}");
+            select $"{condition.Place}: Nothing sets {parameter}");
     }
 
     /// <summary>Code names assets and sounds by their keys ("pieces/bomb", "event:/ui/click"). Of a folder or the beginning of a key ("pieces/piece-") there must be something that begins so.</summary>
@@ -60,7 +67,7 @@ public class ContentTests : GameTest
     {
         var keys = Assets.Keys<EngineObject>("").Concat(Assets.Keys<Picture>("")).ToHashSet();
         var folders = keys.Select(key => key.Split('/')[0]).ToHashSet();
-        Assert.Empty(
+        AssertNone(
             from assembly in TypeTable.Assemblies
             where assembly != GetType().Assembly
             from text in TypeTable.TextsIn(assembly)
@@ -72,28 +79,42 @@ public class ContentTests : GameTest
             select $"{assembly.GetName().Name}: {text}");
     }
 
-    /// <summary>Data names the panels of an event or a tutorial by their ids, which are looked up when the panel opens.</summary>
-    [Fact]
-    public void Every_panel_that_content_names_exists()
+    /// <summary>Panels, goods and classes are looked up by name when the game needs them.</summary>
+    [Theory]
+    [InlineData("PanelID"), InlineData("BoosterID"), InlineData("ItemID"), InlineData("ProductID"), InlineData("ServiceTypes"), InlineData("ConstructTypes")]
+    public void Every_name_that_content_gives_exists(string endOfField)
     {
-        var panels = Assets.Load<UIPanelSettings>("framework/panels").PanelTemplates.Select(panel => panel.panelID.ToString()).ToHashSet();
-        Assert.Empty(
-            from key in Assets.Keys<EngineObject>("")
-            from field in Assets.ReadXml(key).DescendantsAndSelf().Attributes()
-            where field.Name.LocalName.EndsWith("PanelID", StringComparison.OrdinalIgnoreCase) && field.Value != "" && !panels.Contains(field.Value)
-            select $"{key}: {field}");
+        Func<string, bool> exists = endOfField switch
+        {
+            "PanelID" => Assets.Load<UIPanelSettings>("framework/panels").PanelTemplates.Select(panel => panel.panelID.ToString()).ToHashSet().Contains,
+            "BoosterID" => Assets.Load<BaseMatch3Settings>("match3/settings").BoosterSettings.Select(booster => booster.BoosterId).ToHashSet().Contains,
+            "ItemID" or "ProductID" => GoodsOf(Title.Load()).Contains,
+            _ => name => GameTypes.Find(name) != null,
+        };
+        AssertNone(
+            from authored in AuthoredFields()
+            where authored.Field.Name.LocalName.EndsWith(endOfField, StringComparison.OrdinalIgnoreCase)
+            where !authored.Field.Value.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).All(exists)
+            select authored.Place);
+
+        // Items, groups of timed items, currencies, and the pictures on the lottery's tickets.
+        static HashSet<string> GoodsOf(Title title) =>
+        [
+            .. title.Catalogue.Select(item => item.ItemId), .. title.Catalogue.Select(item => item.Consumable?.UsagePeriodGroup).OfType<string>(),
+            .. title.StartingBalances.Keys, .. Enumerable.Range(0, 4).Select(i => LotteryEventScriptable.IMAGE_ID_PREFIX + i),
+        ];
     }
 
     /// <summary>One booster, its pack of three, and the game without a backend.</summary>
     [Fact]
     public void A_booster_costs_the_same_wherever_its_price_stands()
     {
-        var catalogue = Assets.LoadAll<TitleContent>("backend/title").SelectMany(file => file.Catalogue).ToDictionary(entry => entry.Id);
+        var title = Title.Load();
         Assert.All(Assets.Load<BaseMatch3Settings>("match3/settings").BoosterSettings, booster =>
         {
-            var three = catalogue[booster.BoosterId + "3"];
-            var one = catalogue[three.Contents!.Split(' ')[1]];
-            Assert.Equal((booster.Cost, 3 * booster.Cost), ((long)one.Coins, (long)three.Coins));
+            var three = title.Find(booster.BoosterId + "3")!;
+            var one = title.Find(three.Bundle!.BundledItems![0])!;
+            Assert.Equal((booster.Cost, 3 * booster.Cost), ((long)one.VirtualCurrencyPrices!["CN"], (long)three.VirtualCurrencyPrices!["CN"]));
         });
     }
 
@@ -101,8 +122,8 @@ public class ContentTests : GameTest
     [Fact]
     public void Every_setting_that_the_backend_sends_exists()
     {
-        var documents = Assets.LoadAll<TitleContent>("backend/title").SelectMany(file => file.Data).ToDictionary();
-        Assert.Empty(
+        var documents = Title.Load().Data;
+        AssertNone(
             from document in new (string Key, Type Settings)[] { ("1_QVConfig", typeof(QVConfig)), ("1_ServerSettings", typeof(QVServerSettings)), ("1_LevelOverrides", typeof(MapListData)) }
             from setting in JsonNode.Parse(documents[document.Key])!.AsObject()
             where !Array.Exists(TypeTable.Members(document.Settings), member => member.Info.Name.Equals(setting.Key, StringComparison.OrdinalIgnoreCase))
@@ -114,8 +135,8 @@ public class ContentTests : GameTest
     {
         var rows = Assets.Load<AudioConfig>("framework/audio-config").audioEvents;
         Assert.NotEmpty(rows);
-        Assert.Empty(rows.GroupBy(row => row.TypeName).Where(group => group.Count() > 1).Select(group => $"{group.Key} has several rows"));
-        Assert.Empty(
+        AssertNone(rows.GroupBy(row => row.TypeName).Where(group => group.Count() > 1).Select(group => $"{group.Key} has several rows"));
+        AssertNone(
             from row in rows
             let record = GameTypes.Find(row.TypeName)
             from problem in record == null ? ["there is no such record"] :
@@ -148,8 +169,8 @@ public class ContentTests : GameTest
             used.UnionWith(WordsIn(Regex.Replace(File.ReadAllText(file), "<!--.*?-->", "", RegexOptions.Singleline)));
 
         var components = TypeTable.All(typeof(Component)).Where(type => type.Assembly == typeof(UIPanel).Assembly).Select(type => type.Name).ToHashSet();
-        Assert.Empty(components.Except(used).Except(listed).Select(name => $"Nothing uses {name}, and it isn't listed"));
-        Assert.Empty(components.Intersect(used).Intersect(listed).Select(name => $"{name} is listed, and used by now"));
+        AssertNone(components.Except(used).Except(listed).Select(name => $"Nothing uses {name}, and it isn't listed"));
+        AssertNone(components.Intersect(used).Intersect(listed).Select(name => $"{name} is listed, and used by now"));
 
         static IEnumerable<string> WordsIn(string text) => Regex.Matches(text, @"\w+").Select(match => match.Value);
     }

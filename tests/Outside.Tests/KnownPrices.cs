@@ -59,7 +59,7 @@ static class KnownPrices
                 {
                     if (entry.Coins > 0) entry.Coins = known.Price;
                     else entry.Cents = known.Price;
-                    entry.Contents = known.Contents ?? entry.Contents;
+                    entry.Contents = known.Contents?.Split(", ").Select(CatalogueLine.Parse).ToList() ?? entry.Contents;
                 }
                 else if (entry.Class == "store_bundle") entry.CustomData = """{ "disabled": true }""";
             }

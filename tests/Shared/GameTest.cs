@@ -1,3 +1,5 @@
+using System.Xml;
+using System.Xml.Linq;
 using Lumavale.Engine;
 
 namespace Lumavale.Tests;
@@ -63,6 +65,27 @@ public abstract class GameTest : IDisposable
             File.WriteAllText(file, text);
         }
         Assets.Open(folder);
+    }
+
+    /// <summary>Fails with a line for each problem.</summary>
+    protected static void AssertNone(IEnumerable<string> problems)
+    {
+        string lines = string.Join('\n', problems.Distinct());
+        Assert.True(lines == "", lines);
+    }
+
+    /// <summary>Every attribute in the content, and where it stands. Files that aren't well-formed are left out.</summary>
+    protected static IEnumerable<(XAttribute Field, string Place)> AuthoredFields()
+    {
+        return from key in Assets.Keys<EngineObject>("")
+               from field in Read(key)?.DescendantsAndSelf().Attributes() ?? []
+               select (field, $"{key}({((IXmlLineInfo)field).LineNumber}): {field}");
+
+        static XElement? Read(string key)
+        {
+            try { return Assets.ReadXml(key); }
+            catch (ContentException) { return null; }
+        }
     }
 
     public virtual void Dispose()

@@ -33,7 +33,7 @@ sealed class AuthoredFiles : IAssetSource
     public XElement ReadXml(string key)
     {
         try { return XDocument.Load(Open(key), LoadOptions.SetLineInfo).Root!; }
-        catch (XmlException error) { throw new ContentException($"{files[key]}({error.LineNumber})", error.Message); }
+        catch (XmlException error) { throw new ContentException($"{files[key]}({error.LineNumber})", error.Message.ReplaceLineEndings(" ")); }
     }
 
     public Dictionary<string, string> ReadAttributes(string key)

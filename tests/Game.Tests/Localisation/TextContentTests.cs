@@ -1,6 +1,4 @@
 using System.Text.RegularExpressions;
-using System.Xml;
-using System.Xml.Linq;
 using Lumavale.Engine;
 using Lumavale.Localisation;
 using Lumavale.Outside.Embedded;
@@ -42,16 +40,15 @@ public class TextContentTests : GameTest
     {
         // The items of a list aren't named after their class.
         var ofItems = TypeTable.All(typeof(object)).SelectMany(TypeTable.Members).Where(HoldsText).Select(member => member.Name).ToHashSet();
-        var named = from key in Assets.Keys<EngineObject>("")
-                    from field in Assets.ReadXml(key).DescendantsAndSelf().Attributes()
+        var named = from authored in AuthoredFields()
+                    let field = authored.Field
                     let filled = TypeTable.Named(field.Parent!.Name.LocalName).Select(owner => TypeTable.FindMember(owner, field.Name.LocalName)).OfType<Member>().ToArray()
                     where filled.Length > 0 ? filled.Any(HoldsText) : ofItems.Contains(field.Name.LocalName)
                     from id in field.Value.Split(',', StringSplitOptions.TrimEntries)
                     where !id.StartsWith('#') // an object of the file
-                    select (Place: $"{key}({((IXmlLineInfo)field).LineNumber}): {field}", Id: id);
+                    select (authored.Place, Id: id);
         Assert.Contains(named, text => text.Id == "TapToSkip");
-        string[] wrong = [.. named.Where(text => !LocManager.HasText(text.Id)).Select(text => text.Place)];
-        Assert.True(wrong.Length == 0, string.Join('\n', wrong));
+        AssertNone(named.Where(text => !LocManager.HasText(text.Id)).Select(text => text.Place));
 
         static bool HoldsText(Member member) => (TextValue.ElementType(member.Type) ?? member.Type) == typeof(LocID);
     }

@@ -16,7 +16,7 @@ public sealed class GameSettings : ServiceSettings
 
     protected override void OnLoaded()
     {
-        foreach (var part in Assets.LoadAllCalled<ServiceSettings>("services"))
+        foreach (var part in Assets.KeysCalled<ServiceSettings>("services").Select(Assets.Load<ServiceSettings>))
         {
             ServiceTypes.AddRange(part.ServiceTypes);
             DependTypes.AddRange(part.DependTypes);

@@ -29,11 +29,11 @@ public sealed class CatalogueEntry
     public string? Group;
 
     /// <summary>What a bundle holds, such as "2000 CN, 2 booster_hammer, P": currencies, items and <see cref="TitleContent.Sets"/>.</summary>
-    public string? Contents;
+    public List<CatalogueLine>? Contents;
 
     bool IsBooster => Class == "booster";
 
-    internal CatalogItem ToItem(IReadOnlyDictionary<string, string> sets, Func<string, bool> isCurrency)
+    internal CatalogItem ToItem(IReadOnlyDictionary<string, List<CatalogueLine>> sets, Func<string, bool> isCurrency)
     {
         var contents = Contents == null ? null : Lines(Contents, sets).ToLookup(line => isCurrency(line.Id));
         return new CatalogItem
@@ -52,14 +52,19 @@ public sealed class CatalogueEntry
         };
     }
 
-    IEnumerable<(string Id, int Amount)> Lines(string text, IReadOnlyDictionary<string, string> sets) =>
-        from part in text.Split(',', StringSplitOptions.TrimEntries)
-        let line = part.Split(' ') switch
-        {
-            [var id] => (Id: id, Amount: 1),
-            [var number, var id] when int.TryParse(number, out int amount) && amount > 0 => (Id: id, Amount: amount),
-            _ => throw new ContentException(Id, $"\"{part}\" is no amount of anything"),
-        }
-        from each in sets.TryGetValue(line.Id, out string? set) ? Lines(set, sets) : [(Id: line.Id, Amount: 1)]
-        select (each.Id, each.Amount * line.Amount);
+    static IEnumerable<CatalogueLine> Lines(List<CatalogueLine> contents, IReadOnlyDictionary<string, List<CatalogueLine>> sets) =>
+        from line in contents
+        from each in sets.TryGetValue(line.Id, out var set) ? Lines(set, sets) : [line with { Amount = 1 }]
+        select each with { Amount = each.Amount * line.Amount };
+}
+
+/// <summary>An amount of an item, a currency or a set, such as "2 booster_hammer"; "P" is one P.</summary>
+public readonly record struct CatalogueLine(string Id, int Amount)
+{
+    public static CatalogueLine Parse(string text) => text.Split(' ') switch
+    {
+        [var id] => new(id, 1),
+        [var number, var id] when int.TryParse(number, out int amount) && amount > 0 => new(id, amount),
+        _ => throw new FormatException($"\"{text}\" is no amount of anything"),
+    };
 }

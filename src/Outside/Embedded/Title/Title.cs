@@ -38,7 +38,7 @@ public sealed class Title
     /// <summary>Joins the authored files. Main thread only.</summary>
     public static Title Load()
     {
-        var (title, sets) = (new Title(), new Dictionary<string, string>());
+        var (title, sets) = (new Title(), new Dictionary<string, List<CatalogueLine>>());
         TitleContent[] files = [.. Assets.Keys<TitleContent>("backend/title").Select(Assets.Load<TitleContent>)];
         foreach (var file in files)
         {

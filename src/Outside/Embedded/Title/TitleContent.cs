@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Lumavale.Outside.Embedded;
 
 /// <summary>One file of what the backend holds for all players. All files below <c>backend/title</c> are joined to one <see cref="Title"/>.</summary>
@@ -10,9 +12,18 @@ public sealed class TitleContent : Asset
     public Dictionary<string, int> StartingBalances = [];
 
     /// <summary>Contents that several bundles share, by a short name. They are written like <see cref="CatalogueEntry.Contents"/>.</summary>
-    public Dictionary<string, string> Sets = [];
+    public Dictionary<string, List<CatalogueLine>> Sets = [];
 
     public List<CatalogueEntry> Catalogue = [];
 
     public EndlessRivals? Rivals;
+
+    protected override void OnLoaded()
+    {
+        foreach (var (name, json) in Data.Concat(Catalogue.Select(entry => KeyValuePair.Create(entry.Id, entry.CustomData ?? "{}"))))
+        {
+            try { JsonNode.Parse(json); }
+            catch (JsonException error) { throw Assets.Locate(this, $"{name}: {error.Message}"); }
+        }
+    }
 }
