@@ -1,8 +1,6 @@
 namespace Lumavale.Engine;
 
-/// <summary>
-/// The room in which all of the game sounds. Eight echoes feed each other, each turn a little duller and softer.
-/// </summary>
+/// <summary>The echo of the room in which the whole game sounds. Eight delays feed each other, each round a little duller and softer.</summary>
 sealed class Hall
 {
     static readonly int[] lengths = [1433, 1601, 1867, 2053, 2251, 2399, 2617, 2797];
@@ -34,7 +32,7 @@ sealed class Hall
             float l = before[beforePlace], r = before[beforePlace + 1];
             (before[beforePlace], before[beforePlace + 1]) = (inLeft[i], inRight[i]);
             beforePlace = beforePlace + 2 == before.Length ? 0 : beforePlace + 2;
-            l -= floorLeft += floor * (l - floorLeft); // the deep stays out, or the room drones
+            l -= floorLeft += floor * (l - floorLeft); // low tones stay out, or the room would drone
             r -= floorRight += floor * (r - floorRight);
             l = left.Next(l);
             r = right.Next(r);

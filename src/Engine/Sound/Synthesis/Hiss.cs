@@ -8,7 +8,7 @@ public sealed class Hiss : SoundLayer
     /// <summary>Hertz at the start.</summary>
     public float From { get; set; } = 2000;
 
-    /// <summary>Hertz at the end; 0 stays.</summary>
+    /// <summary>Hertz at the end; 0 to stay at <see cref="From"/>.</summary>
     public float To { get; set; }
 
     /// <summary>0.5 is wide, 5 nearly a tone.</summary>
@@ -16,15 +16,15 @@ public sealed class Hiss : SoundLayer
 
     public float Attack { get; set; } = .002f;
 
-    /// <summary>Seconds until it is let go; in an instrument 0 lasts as long as the written note.</summary>
+    /// <summary>Seconds until it is let go; in an instrument, 0 for the length of the written note.</summary>
     public float Hold { get; set; }
 
-    /// <summary>Seconds to fall by 60 dB; 0 stays.</summary>
+    /// <summary>Seconds to fall by 60 dB; 0 to keep the level.</summary>
     public float Decay { get; set; }
 
     public float Release { get; set; } = .03f;
 
-    /// <summary>Single crackles in a second in place of an even noise.</summary>
+    /// <summary>Crackles a second, in place of an even noise; 0 for the noise.</summary>
     public float Grains { get; set; }
 
     private protected override float Length(in Strike strike) => EnvelopeOf(strike).Length;

@@ -27,7 +27,7 @@ public sealed class Plucked : PitchedLayer
         float wear = .12f + .33f * Math.Clamp(Damping, 0, 1);
         float keep = MathF.Pow(10, -3 / (note.Frequency * DecayOf(note)));
 
-        // The worn shape comes back late by the wear itself; the rest of the period is whole samples and a fraction.
+        // The wear itself delays the shape a little. The rest of the period is made of whole samples and a fraction.
         int delay = (int)(period - wear - .1f);
         float fraction = period - wear - delay, allPass = (1 - fraction) / (1 + fraction);
         var line = MakePluck(delay, Math.Clamp(Hardness + (strike.Force - .7f) * .6f, 0, 1), strike.Random);
@@ -51,7 +51,10 @@ public sealed class Plucked : PitchedLayer
 
     float DecayOf(Pitch note) => Decay * MathF.Pow(2, (60 - note.Semitones) / 12 * .6f);
 
-    /// <summary>The string's shape at the moment when the finger leaves it: rough for a nail, smooth for a thumb, without what has a node at that place.</summary>
+    /// <summary>
+    /// The string's shape at the moment when the finger leaves it: rough for a nail, smooth for a thumb, without the overtones that have a node at that
+    /// place.
+    /// </summary>
     float[] MakePluck(int length, float hardness, Random random)
     {
         var shape = new float[length];

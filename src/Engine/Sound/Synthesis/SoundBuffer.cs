@@ -5,7 +5,7 @@ sealed class SoundBuffer(int frames)
 {
     public const int Rate = 48000;
 
-    /// <summary>Seconds that any sound can last: a slip in a number would fill the memory, and the game waits for what it needs.</summary>
+    /// <summary>The most seconds that a sound can last, so that a wrong number can't fill the memory.</summary>
     const float Longest = 30;
 
     readonly Memory<float> left = Paper.Take(frames), right = Paper.Take(frames);
@@ -18,7 +18,9 @@ sealed class SoundBuffer(int frames)
 
     public static int ToFrames(float seconds) => (int)MathF.Ceiling(MathF.Min(seconds, Longest) * Rate);
 
-    /// <summary>Adds one channel at a time in seconds. <paramref name="pan"/> runs from -1, all left, to 1; what reaches over the end is cut off.</summary>
+    /// <summary>
+    /// Adds a single channel that begins at a time in seconds. <paramref name="pan"/> runs from -1 (left) to 1 (right). What reaches over the end is cut off.
+    /// </summary>
     public void Add(ReadOnlySpan<float> mono, float at, float gain, float pan)
     {
         int start = Math.Max(0, ToFrames(at)), count = Math.Min(mono.Length, frames - start);
@@ -32,7 +34,9 @@ sealed class SoundBuffer(int frames)
         }
     }
 
-    /// <summary>Equal power, and 1 in the middle.</summary>
+    /// <summary>
+    /// The gain of one side, for a sound at a place from -1 (the other side) to 1 (this side). It is 1 in the middle, and the power is the same everywhere.
+    /// </summary>
     public static float PanGain(float side) => MathF.Sqrt(1 + Math.Clamp(side, -1, 1));
 
     public float Peak()
@@ -49,7 +53,7 @@ sealed class SoundBuffer(int frames)
         foreach (ref float sample in Right) sample *= gain;
     }
 
-    /// <summary>Lets the last milliseconds go to nothing, so that the end is no click.</summary>
+    /// <summary>Fades out the last milliseconds, so that the end doesn't click.</summary>
     public void CloseEnd(float seconds = .012f)
     {
         int length = Math.Min(frames, ToFrames(seconds));

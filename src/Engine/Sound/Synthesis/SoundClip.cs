@@ -3,18 +3,18 @@ namespace Lumavale.Engine;
 /// <summary>A finished sound in memory: 16 bits a sample, and only one channel where both are the same.</summary>
 sealed class SoundClip
 {
-    /// <summary>54 decibels below its own peak.</summary>
+    /// <summary>The share of its peak below which the end of a sound can't be heard: 54 decibels less.</summary>
     const float Unheard = .002f;
 
     public readonly short[] Left, Right;
 
-    /// <summary>Where it was last within 20 decibels of its peak: what follows only rings away.</summary>
+    /// <summary>Frames until it is no longer within 20 decibels of its peak; what follows only rings away.</summary>
     public readonly int LoudFrames;
 
-    /// <summary>What a sample is multiplied with.</summary>
+    /// <summary>Factor for the samples.</summary>
     public readonly float Scale;
 
-    /// <param name="loops">Its length matters; any other ends where it can no longer be heard.</param>
+    /// <param name="loops">True to keep the whole length. Any other clip ends where it can no longer be heard.</param>
     public SoundClip(SoundBuffer buffer, bool loops = false)
     {
         float peak = MathF.Max(buffer.Peak(), 1e-6f);

@@ -33,7 +33,7 @@ public sealed class Struck : PitchedLayer
         {
             float frequency = note.Frequency * ratio;
             if (frequency > 17000) continue;
-            // A soft mallet stays on the bar for longer and swallows what is faster than that.
+            // A soft mallet touches the bar for longer and so damps the high tones.
             float tone = Decibel.ToGain(level + (hardness - .5f) * 14 * MathF.Log2(MathF.Max(ratio, 1)));
             float seconds = DecayOf(note) * decay;
             Ring(samples, frequency, tone * (Shimmer > 0 ? .6f : 1), seconds);
@@ -74,7 +74,7 @@ public sealed class Struck : PitchedLayer
         for (int i = 0; i < length; i++) samples[i] *= .5f - .5f * MathF.Cos(MathF.PI * i / length);
     }
 
-    /// <summary>Tones as ratio to the note, decibels, share of the decay; then the knock in decibels.</summary>
+    /// <summary>The knock in decibels; then the tones, each with its ratio to the note, its decibels and its share of the decay.</summary>
     sealed record Ringer(float Knock, params (float Ratio, float Level, float Decay)[] Tones)
     {
         public float Longest { get; } = Tones.Max(t => t.Decay);

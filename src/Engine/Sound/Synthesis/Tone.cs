@@ -15,10 +15,10 @@ public sealed class Tone : PitchedLayer
 
     public float Attack { get; set; } = .01f;
 
-    /// <summary>Seconds until the tone is let go; an instrument's tone lasts as long as the written note when this is 0.</summary>
+    /// <summary>Seconds until the tone is let go; in an instrument, 0 for the length of the written note.</summary>
     public float Hold { get; set; }
 
-    /// <summary>Seconds to fall by 60 dB; 0 stays.</summary>
+    /// <summary>Seconds to fall by 60 dB; 0 to keep the level.</summary>
     public float Decay { get; set; }
 
     public float Release { get; set; } = .08f;
@@ -29,12 +29,12 @@ public sealed class Tone : PitchedLayer
     /// <summary>Seconds for the slide; 0 takes the whole tone.</summary>
     public float SlideTime { get; set; }
 
-    /// <summary>Depth in cents; it sets in softly.</summary>
+    /// <summary>Depth in cents. It begins softly.</summary>
     public float Vibrato { get; set; }
 
     public float VibratoRate { get; set; } = 5.2f;
 
-    /// <summary>How many players there are, a few cents apart and spread from left to right.</summary>
+    /// <summary>Number of players, a few cents apart and spread from left to right.</summary>
     public int Players { get; set; } = 1;
 
     public float Detune { get; set; } = 9;
