@@ -123,14 +123,7 @@ public sealed class SoundEffect : SoundEvent
         for (int i = 0; i < Layers.Length; i++)
             if (conditions[i].Holds(values)) Layers[i].Render(buffer, 0, strike);
         Echo?.Apply(buffer);
-        if (Hall > -60)
-        {
-            var sent = new SoundBuffer(frames);
-            buffer.Left.CopyTo(sent.Left);
-            buffer.Right.CopyTo(sent.Right);
-            sent.Scale(Decibel.ToGain(Hall));
-            new Hall(HallDecay).Add(sent.Left, sent.Right, buffer.Left, buffer.Right);
-        }
+        if (Hall > -60) new Hall(HallDecay).Add(buffer.Left, buffer.Right, buffer.Left, buffer.Right, Decibel.ToGain(Hall));
         float loudness = Loudness + values.Sum(value => value.Parameter.LevelAt(value.Value));
         buffer.Scale(Decibel.ToGain(loudness - LoudnessMeter.Measure(buffer)));
         if (Loop > 0) buffer = Fold(buffer);
@@ -163,11 +156,10 @@ public sealed class SoundEffect : SoundEvent
     SoundBuffer Fold(SoundBuffer buffer)
     {
         var loop = new SoundBuffer(SoundBuffer.ToFrames(Loop));
-        Span<float> left = loop.Left, right = loop.Right, leftBefore = buffer.Left, rightBefore = buffer.Right;
         for (int i = 0; i < buffer.Frames; i++)
         {
-            left[i % loop.Frames] += leftBefore[i];
-            right[i % loop.Frames] += rightBefore[i];
+            loop.Left[i % loop.Frames] += buffer.Left[i];
+            loop.Right[i % loop.Frames] += buffer.Right[i];
         }
         return loop;
     }

@@ -15,9 +15,8 @@ public sealed class Echo
 
     internal void Apply(SoundBuffer buffer)
     {
-        var mono = Paper.Take(buffer.Frames).Span;
-        Span<float> left = buffer.Left, right = buffer.Right;
-        for (int i = 0; i < mono.Length; i++) mono[i] = (left[i] + right[i]) / 2;
+        var mono = Paper.Take(buffer.Frames);
+        for (int i = 0; i < mono.Length; i++) mono[i] = (buffer.Left[i] + buffer.Right[i]) / 2;
         for (int repeat = 1; repeat <= Repeats; repeat++)
         {
             float dulled = 0;

@@ -23,8 +23,8 @@ sealed class Hall
         for (int i = 0; i < 8; i++) keeps[i] = MathF.Pow(10, -3f * lengths[i] / (decay * SoundBuffer.Rate));
     }
 
-    /// <summary>Adds to both channels what the room answers: in all as much as it was given.</summary>
-    public void Add(ReadOnlySpan<float> inLeft, ReadOnlySpan<float> inRight, Span<float> outLeft, Span<float> outRight)
+    /// <summary>Adds to both channels what the room answers: in all as much as it was given, times a gain. What comes in and goes out can be the same.</summary>
+    public void Add(ReadOnlySpan<float> inLeft, ReadOnlySpan<float> inRight, Span<float> outLeft, Span<float> outRight, float gain = 1)
     {
         const float dullness = .34f, floor = .024f;
         for (int i = 0; i < inLeft.Length; i++)
@@ -50,8 +50,8 @@ sealed class Hall
                 lines[n][places[n]] = outs[n] - sum / 4 + (n % 2 == 0 ? l : r) * (n % 4 < 2 ? 1 : -1);
                 if (++places[n] == lengths[n]) places[n] = 0;
             }
-            outLeft[i] += volume * (outs[0] - outs[2] + outs[4] + outs[7]);
-            outRight[i] += volume * (outs[1] - outs[3] + outs[5] + outs[6]);
+            outLeft[i] += gain * volume * (outs[0] - outs[2] + outs[4] + outs[7]);
+            outRight[i] += gain * volume * (outs[1] - outs[3] + outs[5] + outs[6]);
         }
     }
 

@@ -32,7 +32,7 @@ public sealed class Hiss : SoundLayer
     private protected override void Draw(SoundBuffer target, float start, float gain, in Strike strike)
     {
         var envelope = EnvelopeOf(strike);
-        var samples = Paper.Take(SoundBuffer.ToFrames(envelope.Length)).Span;
+        var samples = Paper.Take(SoundBuffer.ToFrames(envelope.Length));
         float pitch = MathF.Pow(2, strike.Transpose / 12), ratio = To > 0 ? To / From : 1, grain = 0, dulled = 0;
         var filter = new Filter();
         for (int i = 0; i < samples.Length; i++)

@@ -22,7 +22,7 @@ public sealed class Plucked : PitchedLayer
 
     private protected override void DrawNote(SoundBuffer target, float start, float gain, Pitch note, in Strike strike)
     {
-        var samples = Paper.Take(SoundBuffer.ToFrames(NoteLength(note, strike))).Span;
+        var samples = Paper.Take(SoundBuffer.ToFrames(NoteLength(note, strike)));
         float period = SoundBuffer.Rate / note.Frequency;
         float wear = .12f + .33f * Math.Clamp(Damping, 0, 1);
         float keep = MathF.Pow(10, -3 / (note.Frequency * DecayOf(note)));

@@ -1,20 +1,16 @@
 namespace Lumavale.Engine;
 
 /// <summary>The sheet on which a sound is drawn: two channels of a fixed length.</summary>
-sealed class SoundBuffer(int frames)
+readonly ref struct SoundBuffer(int frames)
 {
     public const int Rate = 48000;
 
     /// <summary>The most seconds that a sound can last, so that a wrong number can't fill the memory.</summary>
     const float Longest = 30;
 
-    readonly Memory<float> left = Paper.Take(frames), right = Paper.Take(frames);
+    public readonly Span<float> Left = Paper.Take(frames), Right = Paper.Take(frames);
 
-    public Span<float> Left => left.Span;
-
-    public Span<float> Right => right.Span;
-
-    public int Frames => frames;
+    public int Frames => Left.Length;
 
     public static int ToFrames(float seconds) => (int)MathF.Ceiling(MathF.Min(seconds, Longest) * Rate);
 
@@ -23,7 +19,7 @@ sealed class SoundBuffer(int frames)
     /// </summary>
     public void Add(ReadOnlySpan<float> mono, float at, float gain, float pan)
     {
-        int start = Math.Max(0, ToFrames(at)), count = Math.Min(mono.Length, frames - start);
+        int start = Math.Max(0, ToFrames(at)), count = Math.Min(mono.Length, Frames - start);
         if (count <= 0) return;
         AddTo(Left.Slice(start, count), mono, gain * PanGain(-pan));
         AddTo(Right.Slice(start, count), mono, gain * PanGain(pan));
@@ -56,7 +52,7 @@ sealed class SoundBuffer(int frames)
     /// <summary>Fades out the last milliseconds, so that the end doesn't click.</summary>
     public void CloseEnd(float seconds = .012f)
     {
-        int length = Math.Min(frames, ToFrames(seconds));
+        int length = Math.Min(Frames, ToFrames(seconds));
         for (int i = 1; i <= length; i++)
         {
             float gain = (i - 1f) / length;

@@ -27,7 +27,7 @@ public sealed class Struck : PitchedLayer
     private protected override void DrawNote(SoundBuffer target, float start, float gain, Pitch note, in Strike strike)
     {
         var body = Bodies[(int)Body];
-        var samples = Paper.Take(SoundBuffer.ToFrames(NoteLength(note, strike))).Span;
+        var samples = Paper.Take(SoundBuffer.ToFrames(NoteLength(note, strike)));
         float hardness = Math.Clamp(Hardness + (strike.Force - .7f) * .5f, 0, 1);
         foreach (var (ratio, level, decay) in body.Tones)
         {

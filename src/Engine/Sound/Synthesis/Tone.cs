@@ -48,7 +48,7 @@ public sealed class Tone : PitchedLayer
     private protected override void DrawNote(SoundBuffer target, float start, float gain, Pitch note, in Strike strike)
     {
         var envelope = EnvelopeOf(strike);
-        var samples = Paper.Take(SoundBuffer.ToFrames(envelope.Length)).Span;
+        var samples = Paper.Take(SoundBuffer.ToFrames(envelope.Length));
         float highest = note.Frequency * MathF.Pow(2, MathF.Max(0, Slide) / 12), brightness = Brightness * (.6f + .6f * strike.Force);
         var (bright, dull) = (MakeTable(highest, brightness), MakeTable(highest, 1 + brightness * .25f));
         float slideTime = SlideTime > 0 ? SlideTime : envelope.Length;

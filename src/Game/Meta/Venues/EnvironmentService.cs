@@ -167,7 +167,11 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
         if (CurrentEnvironmentId == environmentId) CurrentEnvironmentId = null;
         if (!unload) return;
         Assets.ReleaseAll<Picture>(new VenueFolder(environmentId).Pictures);
-        Task.Run(NativeHeap.Trim);
+        Task.Run(() =>
+        {
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false); // a venue's music has tens of megabytes
+            NativeHeap.Trim();
+        });
     }
 
     // ---- Loading ----
