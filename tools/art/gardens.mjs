@@ -2,7 +2,7 @@
 // Flowers and trees come from town.svg, so that everything belongs to one world. The gardens are calm and out of focus. An upright screen shows x 660 to 1740.
 import {writeFileSync,readFileSync} from 'fs';
 const folder=new URL('../../content/backgrounds/',import.meta.url).pathname;
-const town=readFileSync(folder+'town.svg','utf8');
+const town=readFileSync(folder+'town/town.svg','utf8');
 const n=x=>+x.toFixed(1);
 
 function garden(name,comment,look){
