@@ -23,7 +23,7 @@ sealed class Hall
         for (int i = 0; i < 8; i++) keeps[i] = MathF.Pow(10, -3f * lengths[i] / (decay * SoundBuffer.Rate));
     }
 
-    /// <summary>Adds to both channels what the room answers: in all as much as it was given, times a gain. What comes in and goes out can be the same.</summary>
+    /// <summary>Adds the room's answer to both channels. It is as loud as the input, times <paramref name="gain"/>. Input and output can be the same.</summary>
     public void Add(ReadOnlySpan<float> inLeft, ReadOnlySpan<float> inRight, Span<float> outLeft, Span<float> outRight, float gain = 1)
     {
         const float dullness = .34f, floor = .024f;

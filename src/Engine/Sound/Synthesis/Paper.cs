@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// What sounds are drawn on: megabytes for each, for some milliseconds. Left to the garbage collector they would be gigabytes by the end of the start.
-/// All that one thread has taken since <see cref="Borrow"/> goes back when that ends.
+/// Memory in which sounds are rendered: megabytes for each, for some milliseconds. As garbage they would add up to gigabytes during the start. All that one
+/// thread has taken since <see cref="Borrow"/> is freed when the result of that is disposed.
 /// </summary>
 readonly unsafe struct Paper : IDisposable
 {
@@ -16,7 +16,7 @@ readonly unsafe struct Paper : IDisposable
 
     public static Paper Borrow() => new((taken ??= new()).Count);
 
-    /// <summary>Blank.</summary>
+    /// <summary>Samples that are all 0.</summary>
     public static Span<float> Take(int frames)
     {
         void* sheet = NativeMemory.AllocZeroed((nuint)frames, sizeof(float));

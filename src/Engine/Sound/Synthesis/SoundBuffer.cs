@@ -1,6 +1,6 @@
 namespace Lumavale.Engine;
 
-/// <summary>The sheet on which a sound is drawn: two channels of a fixed length.</summary>
+/// <summary>The samples of a sound while it is rendered: two channels of a fixed length, in memory from <see cref="Paper"/>.</summary>
 readonly ref struct SoundBuffer(int frames)
 {
     public const int Rate = 48000;
