@@ -28,7 +28,7 @@ sealed class BadLine(int seed)
         // This save comes before the claim, which stores the record itself.
         "Claiming the party quest's prize: ",
         // The game notes that it owes these, and claims them again.
-        "Claiming the lottery's ", "Claiming what the lottery owes: ",
+        "Claiming the lottery's ", "Claiming what the ",
         // The next start repairs the record.
         "Repairing the player's record: ",
         // The places that were read last stay on the screen until the next attempt.

@@ -181,11 +181,12 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
     /// <summary>
     /// True for errors that the player has caused. The store logs purchases that the player has called off. After three purchases in five seconds saves
     /// are held back; too many saves over minutes, though, are the game's own fault, and reported. After a day away the endless leaderboard can't be read
-    /// until the game has logged in again.
+    /// until the game has logged in again, and a day away during that login costs the call another attempt.
     /// </summary>
     bool IsProvoked(LogLine error) => line.Explains(error) || Mishaps.Explains(error)
         || error.Text.EndsWith("Store purchase failed due to UserCancelled", StringComparison.Ordinal)
-        || error.Text.StartsWith("Reading the endless leaderboard: ", StringComparison.Ordinal) && error.Text.Contains("The session has expired", StringComparison.Ordinal)
+        || error.Text.Contains("The session has expired", StringComparison.Ordinal)
+            && (error.Text.StartsWith("Error received, retrying operation.: ", StringComparison.Ordinal) || error.Text.StartsWith("Reading the endless leaderboard: ", StringComparison.Ordinal))
         || error.Text.StartsWith("PlayFab call rate exceeded for call type EntityProfileUpdate in period(15 seconds)", StringComparison.Ordinal);
 
     void Hear(string call)

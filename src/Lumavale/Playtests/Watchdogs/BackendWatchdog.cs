@@ -29,8 +29,7 @@ public sealed class BackendWatchdog : RestWatchdog
         yield return ("Coins", Digits(bar.coinsText.TextMesh), player.Inventory.Balance(Inventory.Coins));
         yield return ("Stars", Digits(bar.starsText.TextMesh), player.Inventory.Balance(Inventory.Stars));
 
-        int livesAway = core.LifeStamps.Count(stamp => stamp > new DateTimeOffset(OutsideWorld.UtcNow).ToUnixTimeSeconds());
-        if (bar.heartsText.IsOn) yield return ("Lives", Digits(bar.heartsText.TextMesh), BaseMatch3Settings.Instance.MaxRechargeableLives - livesAway + core.ExtraLives);
+        if (bar.heartsText.IsOn) yield return ("Lives", Digits(bar.heartsText.TextMesh), BaseMatch3Settings.Instance.MaxRechargeableLives - core.LivesAway(OutsideWorld.UtcNow).Count + core.ExtraLives);
 
         int next = hub.LeaveEndlessModeButton.IsActive || hub.playButtonEndlessMode.IsActive ? Math.Max(1, core.EndlessRound) : core.Level;
         yield return ("The play button", string.Concat(hub.ActivePlayButton.GetAllBelow<TextLabel>().Select(Digits)), next);

@@ -1,6 +1,7 @@
 using Lumavale.Backend;
 using Lumavale.Outside;
 using Lumavale.Outside.Embedded;
+using Lumavale.Screens.Hub;
 
 namespace Lumavale.Playtests;
 
@@ -24,14 +25,8 @@ public abstract class GiftWatchdog : RestWatchdog
     public override void Conclude(Playtest test) => LookAtRest(test);
 
     /// <param name="by">How a finding begins: "The card has shown".</param>
-    /// <param name="id">Anything that the backend can give: a currency, an item, a bundle.</param>
-    protected void Promise(string by, string id, int amount)
-    {
-        // Gives it to a copy of the player, to see what it adds.
-        var (before, after) = (Inspect(), Inspect());
-        after.Inventory.Give(id, amount);
-        promises.Add(new($"{by} {amount} {id}", frame, Gains(before, after)));
-    }
+    /// <param name="id">Anything that the backend can give: a currency, an item, a bundle, lives.</param>
+    protected void Promise(string by, string id, int amount) => promises.Add(new($"{by} {amount} {id}", frame, WorthOf(id, amount)));
 
     protected override void LookAtRest(Playtest test)
     {
@@ -42,11 +37,21 @@ public abstract class GiftWatchdog : RestWatchdog
                 .OrderBy(gift => gift.Size).ThenBy(gift => Math.Abs(gift.Frame - promise.Frame)).FirstOrDefault();
             if (gift == null) test.Report($"In frame {promise.Frame} {promise.Name}, and the backend has not given it");
             else
-                foreach (var (name, amount) in promise.Worth) gift.Worth[name] -= amount;
+                foreach (var (name, amount) in promise.Worth)
+                {
+                    gift.Worth[name] -= amount;
+                    gift.Promised[name] = gift.Promised.GetValueOrDefault(name) + amount;
+                }
         }
         promises.Clear();
         // Later gifts are kept: a chest that the player didn't stay for is shown at the next visit.
-        gifts.RemoveAll(gift => gift.Frame <= lastRest);
+        foreach (var gift in gifts.FindAll(gift => gift.Frame <= lastRest))
+        {
+            gifts.Remove(gift);
+            // What is left of a gift may be any other amount, because the player may leave before all of it is shown.
+            foreach (var (name, amount) in gift.Promised)
+                if (gift.Worth[name] == amount) test.Report($"In frame {gift.Frame} {gift.Name} has given {amount} {name} twice");
+        }
         lastRest = frame;
     }
 
@@ -58,7 +63,18 @@ public abstract class GiftWatchdog : RestWatchdog
             gifts.Clear();
         }
         else gifts.Add(new(call, frame, Gains(player, now)));
+        // A won level only gives back the life that it took at its start.
+        if (call.EndsWith(CompleteLevel.FunctionName, StringComparison.Ordinal)) gifts.LastOrDefault()?.Worth.Remove(RewardComesHomeEvent.Lives);
         player = now;
+    }
+
+    static Dictionary<string, int> WorthOf(string id, int amount)
+    {
+        if (id is RewardComesHomeEvent.Lives or RewardComesHomeEvent.MinutesOfLives) return new() { [id] = amount };
+        // Gives it to a copy of the player, to see what it adds.
+        var (before, after) = (Inspect(), Inspect());
+        after.Inventory.Give(id, amount);
+        return Gains(before, after);
     }
 
     static PlayerState Inspect() => EmbeddedBackend.Current!.Inspect(ServerService.User.UserData.UserMasterId)!;
@@ -69,16 +85,17 @@ public abstract class GiftWatchdog : RestWatchdog
         return Holdings(after).Where(line => line.Value > had.GetValueOrDefault(line.Key)).ToDictionary(line => line.Key, line => line.Value - had.GetValueOrDefault(line.Key));
     }
 
-    /// <summary>The player's balances, items, and minutes left of timed items.</summary>
+    /// <summary>The player's balances, items, lives, and minutes left of timed items.</summary>
     static Dictionary<string, int> Holdings(PlayerState player)
     {
         var (holdings, title) = (new Dictionary<string, int>(player.Stored.Balances), EmbeddedBackend.Current!.Title);
         foreach (var item in player.Stored.Items)
         {
             // Timed items of one group end together.
-            if (item.Expiration is { } end) holdings[$"minutes of {title.Find(item.ItemId!)?.Consumable?.UsagePeriodGroup}"] = Math.Max(0, (int)Math.Ceiling((end - OutsideWorld.UtcNow).TotalMinutes));
+            if (item.Expiration is { } end) holdings[$"{title.Find(item.ItemId!)?.Consumable?.UsagePeriodGroup}"] = Math.Max(0, (int)Math.Ceiling((end - OutsideWorld.UtcNow).TotalMinutes));
             else holdings[item.ItemId!] = holdings.GetValueOrDefault(item.ItemId!) + (item.RemainingUses ?? 1);
         }
+        holdings[RewardComesHomeEvent.Lives] = player.Core.ExtraLives - player.Core.LivesAway(OutsideWorld.UtcNow).Count;
         return holdings;
     }
 
@@ -86,5 +103,8 @@ public abstract class GiftWatchdog : RestWatchdog
     sealed record Gift(string Name, int Frame, Dictionary<string, int> Worth)
     {
         public int Size => Worth.Values.Sum();
+
+        /// <summary>What has been promised of a gift.</summary>
+        public Dictionary<string, int> Promised { get; } = [];
     }
 }

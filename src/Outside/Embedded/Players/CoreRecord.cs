@@ -62,10 +62,13 @@ public sealed class CoreRecord(JsonObject json) : Fields(json)
         return wasLocked;
     }
 
+    /// <summary>When each life that is still lost comes back, as in <see cref="LifeStamps"/>.</summary>
+    public List<long> LivesAway(DateTime now) => LifeStamps.FindAll(stamp => stamp > new DateTimeOffset(now).ToUnixTimeSeconds());
+
     /// <summary>Gives back up to <paramref name="lives"/> lost lives, first those that would come back last. Returns how many it gave.</summary>
     public int Recharge(int lives, DateTime now)
     {
-        var away = LifeStamps.FindAll(stamp => stamp > new DateTimeOffset(now).ToUnixTimeSeconds());
+        var away = LivesAway(now);
         int back = Math.Min(lives, away.Count);
         LifeStamps = away[..^back];
         return back;

@@ -93,6 +93,7 @@ public sealed partial class PNL_Currency
         try
         {
             EventManager.Fire(this, new HeartAppearEvent());
+            EventManager.Fire(this, new RewardComesHomeEvent(isInfinite ? RewardComesHomeEvent.MinutesOfLives : RewardComesHomeEvent.Lives, count));
             pooledLifeFlyout.SetActive(true);
             var heart = pooledLifeFlyout.Child(0).Get<ItemIcon>()!;
             if (isInfinite) heart.ShowMinutes(infiniteHeartsIcon, count);
