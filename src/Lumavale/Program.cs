@@ -49,7 +49,7 @@ static class Program
     /// <summary>Why the game could not start; null when it could.</summary>
     static Exception? failure;
 
-    /// <summary>Set by an option that ends the game when its work is done.</summary>
+    /// <summary>True when an option ends the game once its work is done.</summary>
     public static bool EndsByItself { get; set; }
 
     /// <summary>False only when Linux names no display.</summary>

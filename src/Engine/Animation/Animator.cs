@@ -37,10 +37,10 @@ public sealed class Animator : Component
 
     public float Speed { get; set; } = 1;
 
-    /// <summary>Runs in real time, whatever <see cref="Time.Scale"/> is.</summary>
+    /// <summary>True to run in real time, whatever <see cref="Time.Scale"/> is.</summary>
     public bool Unscaled { get; set; }
 
-    /// <summary>When false, nothing runs before the first <see cref="Play(int, float)"/>.</summary>
+    /// <summary>False when nothing runs before the first <see cref="Play(int, float)"/>.</summary>
     public bool PlaysAtStart { get; set; } = true;
 
     // ---- Names ----

@@ -23,7 +23,7 @@ public static class Assets
     /// </summary>
     static readonly List<(Type Kind, string Key)> fresh = [];
 
-    /// <summary>In the order in which they were mounted.</summary>
+    /// <summary>The folders in the order in which they were mounted.</summary>
     public static IReadOnlyList<string> Folders => folders;
 
     /// <summary>Forgets all folders and mounts this one.</summary>
@@ -59,7 +59,7 @@ public static class Assets
     /// </summary>
     public static IEnumerable<string> FilesIn(string folder, string ending) => listings[folder].Where(file => file.EndsWith(ending, StringComparison.Ordinal));
 
-    /// <summary>Has assets of this type come from a source of their own (pictures, fonts), with keys of their own.</summary>
+    /// <summary>Loads assets of this type (pictures, fonts) from a source of their own, with keys of their own.</summary>
     public static void AddSource<T>(IAssetSource source) where T : EngineObject
     {
         sources[typeof(T)] = source;
@@ -229,7 +229,7 @@ public interface IAssetSource
     /// <summary>Adds what the folder holds for this source, which may be nothing.</summary>
     void Mount(string folder);
 
-    /// <summary>In ordinal order.</summary>
+    /// <summary>The keys of all assets, in ordinal order.</summary>
     IEnumerable<string> Keys { get; }
 
     bool Has(string key);

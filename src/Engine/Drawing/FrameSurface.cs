@@ -6,7 +6,7 @@ namespace Lumavale.Engine;
 [NotPatchable]
 abstract class FrameSurface : IDisposable
 {
-    /// <summary>Has letters that grow or turn each frame drawn from their outlines, instead of made anew for each size.</summary>
+    /// <summary>Makes Skia draw letters from their outlines, so that letters that grow or turn aren't made anew for each size.</summary>
     protected static readonly SKSurfaceProperties Properties = new(SKSurfacePropsFlags.UseDeviceIndependentFonts, SKPixelGeometry.Unknown);
 
     public abstract int Width { get; }

@@ -43,7 +43,7 @@ public sealed class Painter : IDisposable
     /// </summary>
     internal SKCanvas Canvas { get; private set; } = null!;
 
-    /// <summary>From the object's own coordinates to the world.</summary>
+    /// <summary>Converts the object's own coordinates to the world's.</summary>
     public Matrix3x2 Transform { get; private set; } = Matrix3x2.Identity;
 
     /// <summary>Pixels of the target in one unit of the object's coordinates.</summary>

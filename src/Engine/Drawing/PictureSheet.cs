@@ -48,7 +48,7 @@ public sealed class PictureSheet
         Page = new Picture(new PictureInfo { Key = "", File = "", Size = new Vector2(width, height * rows) }, () => Print(strip, ramps), isWanted: true);
     }
 
-    /// <summary>Its cells are all pictures in the first colour, then all in the second, and so on.</summary>
+    /// <summary>Makes a sheet with all pictures in the first colour, then all in the second, and so on.</summary>
     public static PictureSheet Of(IReadOnlyList<Picture> pictures, IReadOnlyList<ColorRamp> ramps)
     {
         var found = all.Find(sheet => sheet.content.SequenceEqual(pictures.Concat<EngineObject>(ramps)));

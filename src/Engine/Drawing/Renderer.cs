@@ -22,7 +22,7 @@ public abstract class Renderer : Component
     /// <summary>Shader values for this renderer alone, which replace those of its material.</summary>
     public ShaderValues? Values { get; set; }
 
-    /// <summary>Whether a <see cref="SpriteMask"/> shows or hides it.</summary>
+    /// <summary>How a <see cref="SpriteMask"/> changes what is seen of the renderer.</summary>
     public Masking Masking { get; set; }
 
     /// <summary>The area that it covers, in the object's own coordinates. It is not drawn while this area is out of view.</summary>

@@ -17,7 +17,7 @@ public sealed class Sprite : Renderer
         }
     }
 
-    /// <summary>Mirrors it about its pivot.</summary>
+    /// <summary>True to mirror the picture about its pivot.</summary>
     public bool FlipX { get; set; }
 
     public bool FlipY { get; set; }

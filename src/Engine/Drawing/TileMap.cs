@@ -11,7 +11,7 @@ public sealed class TileMap : Renderer
     readonly Dictionary<(int X, int Y), Tile> tiles = [];
     Box? bounds;
 
-    /// <summary>In own units.</summary>
+    /// <summary>Size in the object's own units.</summary>
     public Vector2 CellSize
     {
         get;

@@ -3,16 +3,16 @@ namespace Lumavale.Engine;
 /// <summary>What the system tells the program as a whole, and the request to end it.</summary>
 public static class App
 {
-    /// <summary>The window gained (true) or lost (false) the keyboard.</summary>
+    /// <summary>Raised when the window gains (true) or loses (false) the keyboard.</summary>
     public static event Action<bool>? FocusChanged;
 
-    /// <summary>The window was hidden (true) or is back (false).</summary>
+    /// <summary>Raised when the window is hidden (true) or comes back (false).</summary>
     public static event Action<bool>? PauseChanged;
 
-    /// <summary>The program is about to end: the last moment to save.</summary>
+    /// <summary>Raised when the program is about to end: the last moment to save.</summary>
     public static event Action? Quitting;
 
-    /// <summary>A web page is opened in the browser. Without a window nothing else happens.</summary>
+    /// <summary>Raised when a web page is to be opened. Without a window no browser opens it.</summary>
     public static event Action<Uri>? AddressOpened;
 
     public static bool HasFocus { get; private set; } = true;

@@ -29,13 +29,13 @@ public static class Input
     /// <summary>Keys pressed in this frame, and again for each repetition while they are held: for moving a text cursor.</summary>
     public static IReadOnlyList<Key> TypedKeys => typedKeys;
 
-    /// <summary>Set while a text field has the focus: the system then composes text and may show its keyboard.</summary>
+    /// <summary>True while a text field has the focus: the system then composes text and may show its keyboard.</summary>
     public static bool WantsText { get; set; }
 
     /// <summary>Shape of the mouse cursor over the game. The interface sets it in each frame; other code that reacts to the mouse sets it after that.</summary>
     public static CursorShape Cursor { get; set; }
 
-    /// <summary>When false, all other pointers are ignored while a finger touches the screen or the mouse is pressed.</summary>
+    /// <summary>False when all other pointers are ignored while a finger touches the screen or the mouse is pressed.</summary>
     public static bool AllowsManyFingers { get; set; } = true;
 
     public static bool IsHeld(Key key) => held.Contains(key);

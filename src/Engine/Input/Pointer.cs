@@ -12,7 +12,7 @@ public sealed class Pointer
     /// <summary>0 for the mouse; a finger keeps its number until it leaves the screen.</summary>
     public int Id { get; }
 
-    /// <summary>In pixels from the lower left of the screen; <see cref="Camera.ToWorld"/> converts it to a place in the world.</summary>
+    /// <summary>Pixels from the lower left of the screen; <see cref="Camera.ToWorld"/> converts it to a place in the world.</summary>
     public Vector2 Position { get; private set; }
 
     /// <summary>Movement since the last frame, in pixels.</summary>

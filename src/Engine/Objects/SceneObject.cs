@@ -351,7 +351,7 @@ public sealed class SceneObject : EngineObject
     /// <summary>The point in this object's own coordinates; zero when the object is scaled to nothing.</summary>
     public Vector2 ToLocal(Vector2 world) => Matrix3x2.Invert(LocalToWorld, out var inverse) ? Vector2.Transform(world, inverse) : Vector2.Zero;
 
-    /// <summary>Has the pose of this object and of all below it worked out again when it is next read.</summary>
+    /// <summary>Marks the poses of this object and of all below it as outdated. Each is computed again when it is next read.</summary>
     internal void MarkMoved()
     {
         if (isWorldStale && Rect is not { IsStale: false }) return;

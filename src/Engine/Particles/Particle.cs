@@ -33,6 +33,6 @@ public struct Particle
     /// <summary>Place in <see cref="ParticleTrails"/>.</summary>
     internal int Slot;
 
-    /// <summary>From 0 at its start to 1 at its end.</summary>
+    /// <summary>Age from 0 at the particle's start to 1 at its end.</summary>
     public readonly float Age => Lifetime <= 0 ? 1 : 1 - Left / Lifetime;
 }

@@ -5,7 +5,7 @@ public static class Chance
 {
     static Random? repeatable;
 
-    /// <summary>Has the main thread draw the same numbers in each run with this seed.</summary>
+    /// <summary>Makes the main thread draw the same numbers in each run with this seed.</summary>
     public static void Repeat(int seed) => repeatable = new Random(seed);
 
     /// <summary>0 up to, but not including, 1.</summary>

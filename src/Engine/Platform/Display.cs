@@ -31,7 +31,7 @@ public static class Display
         surface.Save(file);
     }
 
-    /// <summary>Has frames drawn in memory.</summary>
+    /// <summary>Draws all further frames in memory.</summary>
     public static void OpenMemory(int width, int height, bool watched = false)
     {
         Open(new MemorySurface(width, height));
@@ -41,7 +41,7 @@ public static class Display
     /// <summary>For measuring the game's own work: frames are drawn as for a graphics card, but no pixel is filled.</summary>
     public static void OpenBlind() => Open(new BlindSurface((int)Size.X, (int)Size.Y));
 
-    /// <summary>Has frames drawn on this surface.</summary>
+    /// <summary>Draws all further frames on this surface.</summary>
     internal static void Open(FrameSurface target)
     {
         Close();
@@ -69,7 +69,7 @@ public static class Display
     internal static SKSurface MakeSurface(int width, int height) =>
         surface?.MakeSurface(width, height) ?? SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
 
-    /// <summary>Has all cameras draw the frame.</summary>
+    /// <summary>Draws the frame with all cameras.</summary>
     internal static void Draw()
     {
         if (surface != null && IsWatched) DrawNow(surface);

@@ -65,7 +65,7 @@ abstract class SoundSource
     /// <summary>Name of the part that is played now; null for a sound without parts.</summary>
     public virtual string? PartName => null;
 
-    /// <summary>Has all that is missing rendered in the background, before anything else.</summary>
+    /// <summary>Renders all that is missing, in the background and before anything else.</summary>
     public abstract void MakeReady();
 
     /// <summary>Called once a frame, on the main thread, while nothing is mixed.</summary>

@@ -12,7 +12,7 @@ public sealed class SoundParameter
 
     public float Max { get; set; } = 1;
 
-    /// <summary>Its value until the game sets it.</summary>
+    /// <summary>The parameter's value until the game sets it.</summary>
     public float Default { get; set; }
 
     /// <summary>Names for the values 0, 1, 2 ...</summary>

@@ -10,7 +10,7 @@ public readonly record struct TextCharacter(char Value, bool IsVisible, int Line
     public Vector2 TopRight => Cell.Max;
     public Vector2 BottomRight => new(Cell.Right, Cell.Bottom);
 
-    /// <summary>In the order of <see cref="TextLabel.Vertices"/>.</summary>
+    /// <summary>The corner with this index, in the order of <see cref="TextLabel.Vertices"/>.</summary>
     public Vector2 Corner(int index) => index switch { 0 => BottomLeft, 1 => TopLeft, 2 => TopRight, _ => BottomRight };
 }
 

@@ -130,7 +130,7 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
         }
     }
 
-    /// <summary>Has the character's cell drawn over its changed corners, until the canvas is restored.</summary>
+    /// <summary>Distorts the canvas so that the character's cell fits its changed corners. The caller restores the canvas.</summary>
     void Place(SKCanvas canvas, int character, ReadOnlySpan<TextVertex> corner, Vector2 offset)
     {
         canvas.Save();

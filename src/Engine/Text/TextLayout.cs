@@ -174,7 +174,7 @@ public sealed class TextLayout
         KeepSentences(limit);
     }
 
-    /// <summary>Has a line end with its sentence, where that ends a word or two before or after the end of the line, and there is room.</summary>
+    /// <summary>Ends a line with its sentence, where the sentence ends a word or two before or after the end of the line and there is room.</summary>
     void KeepSentences(float limit)
     {
         var text = markup.Characters;

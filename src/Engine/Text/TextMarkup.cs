@@ -25,7 +25,7 @@ public sealed class TextMarkup
     readonly List<TextAlign> aligns = [];
     int bold, italic;
 
-    /// <summary>Has a text from outside, such as a player's name, shown as it is written when it is put into a rich text.</summary>
+    /// <summary>Escapes a text from outside, such as a player's name, so that a rich text shows it exactly as it is written.</summary>
     public static string Escape(string text)
     {
         if (text.AsSpan().IndexOfAny(Special) < 0) return text;

@@ -19,7 +19,7 @@ sealed class TextShaper
     readonly List<float> advances = [];
     readonly List<bool> joined = [];
 
-    /// <summary>In the order of the characters.</summary>
+    /// <summary>The glyphs in the order of the characters.</summary>
     public ReadOnlySpan<ShapedGlyph> Glyphs => CollectionsMarshal.AsSpan(glyphs);
 
     /// <summary>Distance from each character to the next one.</summary>

@@ -38,7 +38,7 @@ public sealed class UICanvas : SortingGroup
         return screen / scale;
     }
 
-    /// <summary>Has all canvases follow their cameras. Called just before layouts and drawing.</summary>
+    /// <summary>Makes all canvases follow their cameras. Called just before layouts and drawing.</summary>
     internal static void FitAll()
     {
         foreach (var canvas in all) canvas.Fit();

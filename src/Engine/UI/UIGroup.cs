@@ -15,10 +15,10 @@ public sealed class UIGroup : Component
     /// <summary>Above 1 everything below is lighter than it was drawn.</summary>
     public float Brightness { get; set; } = 1;
 
-    /// <summary>When false, buttons and other controls below don't react, but still cover what lies behind them.</summary>
+    /// <summary>False when buttons and other controls below don't react, but still cover what lies behind them.</summary>
     public bool Interactable { get; set; } = true;
 
-    /// <summary>When false, pointers go through to what lies behind.</summary>
+    /// <summary>False when pointers go through to what lies behind.</summary>
     public bool BlocksPointers { get; set; } = true;
 
     /// <summary>The nearest group that is on, at the object or above it. Its totals include all groups above it.</summary>

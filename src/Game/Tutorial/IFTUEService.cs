@@ -11,7 +11,7 @@ public interface IFTUEService : IService
     /// <summary>The running step of that section.</summary>
     IFTUEStep? ActiveStep { get; }
 
-    /// <summary>While this is false, no section starts.</summary>
+    /// <summary>False while no section may start.</summary>
     bool FTUEEnabled { get; }
 
     /// <summary>True once the present level's tutorial has begun, or the level has turned out to have none. The unattended game plays only then.</summary>

@@ -7,7 +7,7 @@ public interface ISubscriptionAnalytics
 
     void SetUserProperty(string name, string value);
 
-    /// <summary>Has the service look for purchases that it hasn't heard of.</summary>
+    /// <summary>Makes the service look for purchases that it hasn't heard of.</summary>
     void SyncPurchases();
 
     /// <summary>Null when the service wasn't initialised or can't be reached.</summary>

@@ -66,7 +66,7 @@ public sealed class LocalNotificationCentre : INotificationCentre
         if (Desktop != null) ShowOn(Desktop, due);
     }
 
-    /// <summary>Has the desktop start the program again for the next notification. Called when the program ends.</summary>
+    /// <summary>Makes the desktop start the program again for the next notification. Called when the program ends.</summary>
     public void HandOver()
     {
         if (Waiting.MinBy(waiting => waiting.FireTimeUtc) is { } next) Desktop?.WakeAt(next.FireTimeUtc);

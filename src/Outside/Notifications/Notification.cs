@@ -4,7 +4,7 @@ namespace Lumavale.Outside.Notifications;
 /// <param name="Data">Comes back to the game when the player opens it from this notification.</param>
 public sealed record Notification(string Data, string Text, DateTime FireTimeUtc)
 {
-    /// <summary>Given by the system.</summary>
+    /// <summary>The id that the system gave the notification.</summary>
     public int Id { get; init; }
     public string Title { get; init; } = "";
     public TimeSpan? RepeatInterval { get; init; }

@@ -29,7 +29,7 @@ public sealed class Music : SoundEvent
 
     internal override SoundBus Bus => Sounds.Music;
 
-    /// <summary>Always true, as <see cref="MusicPlayer"/> has each part rendered when it is first wanted: few players hear all of them on one day.</summary>
+    /// <summary>Always true, as <see cref="MusicPlayer"/> renders each part when it is first wanted: few players hear all of them on one day.</summary>
     internal override bool IsRendered => true;
 
     internal override void Render() { }

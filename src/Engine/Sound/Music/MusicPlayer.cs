@@ -6,8 +6,8 @@ sealed class MusicPlayer : SoundSource
     const int MostVoices = 96;
 
     /// <summary>
-    /// Of the lines that accompany a part, one in this many rests, each in turn for a section. All play in the first round of the form, and in its first
-    /// section.
+    /// The lines that accompany a part rest by turns: in each section one line in this many is silent. All lines play in the first round of the form, and in
+    /// the first section of each round.
     /// </summary>
     const int Turns = 3;
 

@@ -29,17 +29,17 @@ sealed class Score
 
         public bool IsRendered => isRendered || (isRendered = Array.TrueForAll(clips, clip => clip.IsReady));
 
-        /// <summary>Has every note rendered, in the background.</summary>
+        /// <summary>Renders every note in the background.</summary>
         public void Render()
         {
             foreach (var clip in clips) clip.Make(atOnce: false);
         }
     }
 
-    /// <param name="Turn">Its number among the lines of the part, which rest in turn; -1 in a section, where it never rests.</param>
+    /// <param name="Turn">Index of the line among those of its part, which rest by turns. -1 for a line of a single section, which never rests.</param>
     public readonly record struct Line(SoundCondition.Test When, int Turn);
 
-    /// <param name="StartsSection">A place at which the part can be entered.</param>
+    /// <param name="StartsSection">True when the part can be entered at this bar.</param>
     /// <param name="Chords">The harmony, with the frames at which it changes.</param>
     public sealed record Bar(bool StartsSection, Note[] Notes, (int Start, NoteSet Notes)[] Chords);
 
@@ -55,7 +55,7 @@ sealed class Score
 
     sealed class PartReader(Score score, Music music, MusicPart part)
     {
-        /// <summary>E2, the lowest of the bass.</summary>
+        /// <summary>E2, the lowest string of the bass, as a <see cref="Pitch"/>.</summary>
         const int LowestString = 40;
 
         readonly int beats = Math.Max(1, part.Beats);

@@ -20,7 +20,7 @@ sealed class Rendering(int frames, Func<SoundClip> render)
     /// <summary>The finished clip; waits until it is ready.</summary>
     public SoundClip Clip => clip.Value;
 
-    /// <summary>Has the clip made in the background. With <paramref name="atOnce"/> it doesn't wait for a bank that is being loaded.</summary>
+    /// <summary>Makes the clip in the background. With <paramref name="atOnce"/> it doesn't wait for a bank that is being loaded.</summary>
     public void Make(bool atOnce)
     {
         if (IsReady) return;

@@ -1,6 +1,6 @@
 namespace Lumavale.Engine;
 
-/// <summary>Its layers sound many times, each time a little later, at another of the notes, at another place: splinters, sparks, coins, drops.</summary>
+/// <summary>Plays its layers many times, each time a little later, with another pitch and at another place: splinters, sparks, coins, drops.</summary>
 public sealed class Scatter : SoundLayer
 {
     public SoundLayer[] Layers { get; set; } = [];

@@ -32,7 +32,7 @@ public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
 
     public ScrollEnds Ends { get; set; }
 
-    /// <summary>In own units a second.</summary>
+    /// <summary>Units of this object a second.</summary>
     [NotAuthored]
     public Vector2 Velocity { get; set; }
 

@@ -13,13 +13,13 @@ public sealed class PointerEvent
     /// <summary>0 for the mouse.</summary>
     public int Id { get; }
 
-    /// <summary>In the world; <see cref="SceneObject.ToLocal"/> converts it to an object's coordinates.</summary>
+    /// <summary>A place in the world; <see cref="SceneObject.ToLocal"/> converts it to an object's coordinates.</summary>
     public Vector2 Position { get; internal set; }
 
     /// <summary>Movement since the last frame, in the world.</summary>
     public Vector2 Delta { get; internal set; }
 
-    /// <summary>Where it was pressed, in the world.</summary>
+    /// <summary>The place in the world where the pointer was pressed.</summary>
     public Vector2 PressPosition { get; internal set; }
 
     public Vector2 Wheel { get; internal set; }

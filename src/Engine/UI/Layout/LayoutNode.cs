@@ -25,7 +25,7 @@ sealed class LayoutNode(UIRect rect)
 
     public void Remove(UILayout layout) => layouts.Remove(layout);
 
-    /// <summary>Has the layouts run if the rectangle's size has changed.</summary>
+    /// <summary>Makes the layouts run if the rectangle's size has changed.</summary>
     public void Check()
     {
         if (isWaiting || layouts.Count == 0) return;
@@ -33,7 +33,7 @@ sealed class LayoutNode(UIRect rect)
         waiting.Add(this);
     }
 
-    /// <summary>Has the layouts run, and those of all rectangles above: what lies in this one has changed, and may need another size.</summary>
+    /// <summary>Makes the layouts of this rectangle and of all above it run again. Called when the contents have changed and may need another size.</summary>
     public void Mark()
     {
         for (var node = this; node != null; node = node.Above)

@@ -24,7 +24,7 @@ public abstract class UILayout : Component
 
     protected internal override void OnDisable() => Object.Rect?.Layout?.Remove(this);
 
-    /// <summary>For setters: changes the field, and has the layout run again.</summary>
+    /// <summary>For setters: changes the field, and makes the layout run again.</summary>
     protected void Set<T>(ref T field, T value) where T : IEquatable<T>
     {
         if (field.Equals(value)) return;

@@ -5,7 +5,7 @@ using static Lumavale.Backend.PlayFabServerAdapter;
 
 namespace Lumavale.Backend;
 
-/// <summary>Signs the player in, keeps what came with the login, and has it renewed when it expires.</summary>
+/// <summary>Signs the player in, keeps what came with the login, and renews it when it expires.</summary>
 [NotPatchable]
 public sealed class PlayFabAuthenticationAdapter(PlayFabServerAdapter serverAdapter, Func<Task> reLoginCallback) : IAuthenticationInterface
 {

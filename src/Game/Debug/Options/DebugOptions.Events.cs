@@ -38,7 +38,7 @@ public sealed partial class DebugOptions
     /// <summary>The time in whole seconds, because a fraction would flicker.</summary>
     static string TimeUntil(DateTime date) => Text(TimeSpan.FromSeconds((long)(date - Now).TotalSeconds));
 
-    /// <summary>Has the hub claim and show what the events owe, as after a level.</summary>
+    /// <summary>Makes the hub claim and show what the events owe, as after a level.</summary>
     static async Task HandleEvents()
     {
         await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, LiveEvents.WaitForEventSave());

@@ -222,7 +222,7 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
         ShouldAutoOpenAllRewards = false;
     }
 
-    /// <summary>Has the hub refresh the events when the instance's time is up.</summary>
+    /// <summary>Makes the hub refresh the events when the instance's time is up.</summary>
     async Task StartEventAutoEnd()
     {
         var (watcher, end) = (++endWatchers, Record.EventEndDateTime);

@@ -135,7 +135,7 @@ public sealed partial class VersusEventScriptable
         else RecordGain("versusEventStartReward", analytics => analytics.ProductFromServerResponse(response));
     }
 
-    /// <summary>Closes a won duel and has its prize granted. When that fails, the duel is open again.</summary>
+    /// <summary>Closes a won duel and asks the backend for its prize. When that fails, the duel is open again.</summary>
     public async Task ClaimVersusRewards()
     {
         await Claim(() =>

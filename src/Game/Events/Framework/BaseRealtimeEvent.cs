@@ -15,10 +15,10 @@ public abstract class BaseRealtimeEvent : Asset
     /// <summary>Events are refreshed from the lowest up, and the first that wants the screen gets it.</summary>
     public int Order { get; set; }
 
-    /// <summary>When false, the event is not refreshed, and its rewards are not claimed.</summary>
+    /// <summary>False when the event is not refreshed, and its rewards are not claimed.</summary>
     public bool EventEnabled { get; set; } = true;
 
-    /// <summary>When true, a running instance takes its end from its schedule again at each start of the game.</summary>
+    /// <summary>True when a running instance takes its end from its schedule again at each start of the game.</summary>
     public bool ForceScheduleData { get; set; }
 
     public bool IsClaiming => runningClaims > 0;

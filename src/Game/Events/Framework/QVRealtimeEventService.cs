@@ -10,8 +10,8 @@ using Lumavale.Services;
 namespace Lumavale.Events;
 
 /// <summary>
-/// The game's timed events: it finds each <c>events/NAME/event</c>, keeps the records with the backend, goes by the server's clock, and has the
-/// events refreshed whenever the player comes to the hub. It knows none of them by name.
+/// The game's timed events: it finds each <c>events/NAME/event</c>, keeps the records with the backend, goes by the server's clock, and refreshes the events
+/// whenever the player comes to the hub. It knows none of them by name.
 /// </summary>
 [DependsOn(typeof(ServerService), typeof(GameSpecificMatch3Service), typeof(DeltaConfigService))]
 public sealed partial class QVRealtimeEventService : RealtimeEventService, IServiceAsync

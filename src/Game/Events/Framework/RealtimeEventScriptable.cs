@@ -19,12 +19,12 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule> : 
     /// <summary>True when a player may have more than one instance.</summary>
     public bool RepeatingEvent { get; set; }
 
-    /// <summary>When true, a player's first instance starts whatever the schedules say, and lasts <see cref="FirstInstanceDurationHours"/>.</summary>
+    /// <summary>True when a player's first instance starts whatever the schedules say, and lasts <see cref="FirstInstanceDurationHours"/>.</summary>
     public bool CanStartFirstInstanceImmediately { get; set; }
 
     public int FirstInstanceDurationHours { get; set; } = 24;
 
-    /// <summary>When false, starting and ending only set <see cref="PendingManualSave"/>. See <see cref="WithOneSave"/>.</summary>
+    /// <summary>False when starting and ending only set <see cref="PendingManualSave"/>. See <see cref="WithOneSave"/>.</summary>
     public bool EnableAutomaticSaving { get; set; } = true;
 
     public bool PendingManualSave { get; private set; }

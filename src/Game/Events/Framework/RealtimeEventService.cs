@@ -5,7 +5,7 @@ namespace Lumavale.Events;
 /// <summary>Holds the timed events, their saver and their clock.</summary>
 public class RealtimeEventService : Component
 {
-    /// <summary>In the order in which they are refreshed.</summary>
+    /// <summary>The events in the order in which they are refreshed.</summary>
     public BaseRealtimeEvent[] eventScriptables = [];
 
     /// <summary>The one that was initialised last.</summary>

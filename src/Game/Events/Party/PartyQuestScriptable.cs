@@ -54,7 +54,7 @@ public sealed partial class PartyQuestScriptable : RealtimeEventScriptable<Party
 
     public DateTime CompetitionEndDate => EventDates.Read(Record.CompetitionEndTime);
 
-    /// <summary>In the past when there is no pause. A pause that seems longer than it can be was begun by a wrong clock, and doesn't count.</summary>
+    /// <summary>The end of the pause; a past date when there is none. A pause that seems longer than it can be was begun by a wrong clock, and doesn't count.</summary>
     public DateTime CompetitionCooldownEndDate
     {
         get => EventDates.Read(Preferences.GetString(CooldownKey)) is var end && end <= Now.AddSeconds(CompetitionCooldown) ? end : DateTime.MinValue;

@@ -2,7 +2,7 @@ using Lumavale.Match3;
 
 namespace Lumavale.Events;
 
-/// <summary>Decides how many players come through one stage: from a table, or without one from a share of players who drop out.</summary>
+/// <summary>Draws how many players are left after one stage: from a table or, without one, from the share of players who drop out.</summary>
 public sealed class PartyQuestStageBehaviour
 {
     /// <summary>Number of stages cleared before this one.</summary>

@@ -134,7 +134,7 @@ public sealed class RaceEventAIBehaviours
         return times.Min();
     }
 
-    /// <summary>From the first place down. Among equals the player leads.</summary>
+    /// <summary>The racers from the first place down. Among equals the player leads.</summary>
     public List<LeaderboardEntry> GetLeaderboard()
     {
         int points = raceEvent.Data.RacePoints;

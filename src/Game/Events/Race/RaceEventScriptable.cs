@@ -28,16 +28,16 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
     public RewardData? firstPlaceReward, secondPlaceReward, thirdPlaceReward;
     public bool increaseDifficultyEachWin = true;
 
-    /// <summary>When true, the racers gain little at the player's first win.</summary>
+    /// <summary>True when the racers gain little at the player's first win.</summary>
     public bool useCustomFirstLevelAiValues = true;
 
-    /// <summary>When true, the main screen opens by itself at the next visit to the hub.</summary>
+    /// <summary>True when the main screen is to open by itself at the next visit to the hub.</summary>
     internal bool autoShowFlag;
 
     int lastPromoLevel = Never;
     bool hasSeenClaim;
 
-    /// <summary>A race has started, or the record has been read anew. Standings that were noted before are no longer true.</summary>
+    /// <summary>Raised when a race has started or the record has been read again. Standings that were noted before are then outdated.</summary>
     public event Action? OnCompetitionStarted;
 
     /// <summary>The points of a won level are about to be added.</summary>

@@ -16,7 +16,7 @@ static class LatePrizes
     /// <summary>The player's coins in prizes that are still to be shown.</summary>
     public static int Coins => IPrizePopup.CoinsIn(WaitingFor(ServerService.User).SelectMany(prize => prize.Rewards));
 
-    /// <summary>Has the hub present the prize, together with the others that have come by then. The player isn't told if the claim is refused again.</summary>
+    /// <summary>Makes the hub present the prize, together with the others that have come by then. The player isn't told if the claim is refused again.</summary>
     public static async Task Present(RewardData? prize, Task claim)
     {
         var player = ServerService.User;

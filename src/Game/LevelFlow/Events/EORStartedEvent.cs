@@ -1,4 +1,4 @@
 namespace Lumavale.LevelFlow;
 
-/// <summary>In the bonus at the end of a won level, moves that were left have become a power-up.</summary>
+/// <summary>A move that was left has become a power-up, in the bonus at the end of a won level.</summary>
 public readonly record struct EORStartedEvent;

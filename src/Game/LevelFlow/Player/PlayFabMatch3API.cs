@@ -2,7 +2,7 @@ using Lumavale.Outside.PlayFab;
 
 namespace Lumavale.LevelFlow;
 
-/// <summary>Applies all rules on the device, but has the backend keep the record, as one object of the device's player.</summary>
+/// <summary>Applies all rules on the device, but keeps the record with the backend, as one object of the device's player.</summary>
 [NotPatchable]
 public sealed class PlayFabMatch3API(PlayFabClient client) : OfflineMatch3API
 {

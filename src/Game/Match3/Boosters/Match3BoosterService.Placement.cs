@@ -46,7 +46,7 @@ public sealed partial class Match3BoosterService
     public bool SingleBoosterIsLoaded(string boosterType) => loadedSingularPowerups.ContainsKey(boosterType);
 
     /// <summary>Chooses a power-up for the next level, or takes the choice back.</summary>
-    /// <param name="isUnlimited">Whether the power-up is free for a time.</param>
+    /// <param name="isUnlimited">True when the power-up is free for a time.</param>
     public void ToggleLoadedBooster(string boosterType, bool isUnlimited)
     {
         if (!loadedSingularPowerups.Remove(boosterType)) loadedSingularPowerups.Add(boosterType, isUnlimited);

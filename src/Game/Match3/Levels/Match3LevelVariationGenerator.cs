@@ -6,8 +6,8 @@ namespace Lumavale.Match3;
 /// </summary>
 public static class Match3LevelVariationGenerator
 {
-    /// <param name="randomizeColours">Whether the level plays with other colours; goals and spawners follow.</param>
-    /// <param name="randomizeOnBoardColours">Whether each coloured piece on the board gets a random one of the level's colours.</param>
+    /// <param name="randomizeColours">True to play the level with other colours; goals and spawners follow.</param>
+    /// <param name="randomizeOnBoardColours">True to give each coloured piece on the board a random one of the level's colours.</param>
     /// <param name="increaseMechanicsStrengthCount">Number of tiers by which a blocker, and the level's difficulty, are raised.</param>
     /// <param name="increaseMechanicsStrengthChance">The share of blockers that are raised, from 0 to 1.</param>
     /// <param name="maxReduceTurnsPercent">The largest share of moves to take away, from 0 to 1.</param>

@@ -28,7 +28,7 @@ public sealed partial class EndlessModeService : Component, IEndlessModeService,
     public string EssentialsLoadingMessage { get; set; } = "";
     public int OverrideLevelChainStatVersion { get; set; } = NoVersion;
 
-    /// <summary>True to have the hub open the leaderboard at the next visit.</summary>
+    /// <summary>True when the hub is to open the leaderboard at the next visit.</summary>
     [NotAuthored]
     public bool ShowLeaderboardFlag { get; set; }
 

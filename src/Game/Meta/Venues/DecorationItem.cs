@@ -26,7 +26,7 @@ public class DecorationItem : Component
     [Authored("Needs")]
     public int[] TaskDependencies { get; set; } = [];
 
-    /// <summary>From back to front, which is the order in which they arrive.</summary>
+    /// <summary>The parts from back to front, which is the order in which they arrive.</summary>
     [Items]
     public List<VenuePart> Parts { get; set; } = [];
 

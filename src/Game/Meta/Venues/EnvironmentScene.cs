@@ -18,7 +18,7 @@ public class EnvironmentScene : Component
 
     public static readonly Vector2 Size = new(2400, 1920);
 
-    /// <summary>Its place among the weddings, from 1; 0 for a venue without a wedding.</summary>
+    /// <summary>Number of the venue's wedding, from 1; 0 for a venue without a wedding.</summary>
     public int Wedding { get; set; }
 
     /// <summary>The gift for its last task: coins, and names of <see cref="BoosterTypes"/>.</summary>

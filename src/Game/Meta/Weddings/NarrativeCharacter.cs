@@ -17,7 +17,7 @@ public sealed class NarrativeCharacter : Asset
     /// <summary>The beginning of its pictures' keys. They are loaded only when the character is shown.</summary>
     public required string Figure { get; set; }
 
-    /// <summary>Speaks from the left; everybody else from the right.</summary>
+    /// <summary>True for the character who speaks from the left; all others speak from the right.</summary>
     public bool IsMainCharacter { get; set; }
 
     [Items]

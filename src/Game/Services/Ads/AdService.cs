@@ -19,7 +19,7 @@ public sealed class AdService : Component, IServiceAsync
     public required AdsConfiguration AdsConfiguration { get; set; }
     public required AdManager AdManager { get; set; }
 
-    /// <summary>For developers: when true, no video is offered, and every request fails.</summary>
+    /// <summary>For developers: true when no video is offered, and every request fails.</summary>
     [NotAuthored]
     public bool ForceAdUnavailable { get; set; }
 

@@ -24,7 +24,7 @@ public interface IQVAnalyticsService : IAnalyticsEvents
     /// <summary>Throws when more than one has real money.</summary>
     AnalyticsProduct MergeProducts(params AnalyticsProduct[] products);
 
-    /// <param name="transactionId">Null to have one made up.</param>
+    /// <param name="transactionId">Null for a new one.</param>
     void RecordTransaction(
         string source, string name, bool isSink, TransactionKind kind, AnalyticsProduct received, AnalyticsProduct spent, string? transactionId = null,
         Dictionary<string, object?>? extraParameters = null, object? eventContext = null);

@@ -25,7 +25,7 @@ public sealed partial class QVAnalyticsService : IQVAnalyticsService, IServiceAs
     Task? askingForQonversionId;
     bool essentialsInitialized;
 
-    /// <summary>Each feature writes what it knows into an event's parameters here; the second value is the event's context.</summary>
+    /// <summary>Raised for each event, so that every feature can write what it knows into the parameters. The second value is the event's context.</summary>
     public static event Action<Dictionary<string, object?>, object?>? OnFillDefaultParameters;
 
     public static bool AnalyticsEnabled => !Match3TestLevel.IsInTestLevel;

@@ -2,7 +2,7 @@ using Lumavale.Outside.Consent;
 
 namespace Lumavale.Services;
 
-/// <summary>Has the consent platform ask the player while the game starts, if it must.</summary>
+/// <summary>Makes the consent platform ask the player while the game starts, if the player must be asked.</summary>
 [NotPatchable]
 public sealed class CmpStartup
 {

@@ -7,7 +7,7 @@ public interface IIAPStore
 {
     event Action<string>? OnError;
 
-    /// <summary>An order has come that nobody is waiting for.</summary>
+    /// <summary>Raised when an order comes that nobody is waiting for.</summary>
     event Action<IAPProduct, StoreOrder>? OnNonRequestedPurchase;
 
     event Action<IAPProduct?, string>? OnNonRequestedPurchaseFailure;

@@ -21,7 +21,7 @@ public sealed class StoreManager : ComponentSingleton<StoreManager>
     public event Action<IAPProduct>? OnPurchaseSuccessful;
     public event Action<IAPProduct?, string>? OnPurchaseFailed;
 
-    /// <summary>Fired once for each order, after it was applied. Each handler is awaited. The flag is true when a buyer is waiting for the product.</summary>
+    /// <summary>Raised once for each order, after it was applied. Each handler is awaited. The flag is true when a buyer is waiting for the product.</summary>
     public event Func<IAPProduct, StoreOrder, bool, Task>? OnPurchaseCompleted;
 
     /// <summary>Asks whether a product that the app store promotes may be opened. Any handler may refuse.</summary>

@@ -23,7 +23,7 @@ public sealed partial class LaunchAllExternalTools : Component
 
     public event Action<LaunchStep, string>? OnLaunchStepError;
 
-    /// <summary>Tells whether this is a developer's device. That is known only after the step has finished.</summary>
+    /// <summary>Raised when the game knows whether this is a developer's device, and passes the answer.</summary>
     public event Action<bool>? DebugUserUpdate;
 
     public bool LaunchOnStart { get; set; }

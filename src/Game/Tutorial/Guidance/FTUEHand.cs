@@ -16,7 +16,7 @@ public sealed class FTUEHand : Component
     /// <summary>Number of calls to <see cref="Hide"/>. If it changes while a hand is about to appear, the hand stays away.</summary>
     int hidings;
 
-    /// <summary>Has a state for each gesture; its object is what is shown and hidden.</summary>
+    /// <summary>An animator with a state for each gesture. Its object is shown and hidden.</summary>
     public required Animator animator;
     public float scale = .7f;
     /// <summary>Turns the hand about its finger tip.</summary>

@@ -12,7 +12,7 @@ public readonly record struct CellArea(int X, int Y, int Width, int Height)
 
     public static CellArea Around(BoardPosition a, BoardPosition b) => new(Math.Min(a.X, b.X), Math.Min(a.Y, b.Y), Math.Abs(a.X - b.X) + 1, Math.Abs(a.Y - b.Y) + 1);
 
-    /// <summary>In the board's own coordinates, where y runs up.</summary>
+    /// <summary>The area in the board's own coordinates, where y runs up.</summary>
     public Box OnBoard => new(X - .5f, .5f - Y - Height, Width, Height);
 
     public IEnumerable<BoardPosition> Cells()

@@ -9,7 +9,7 @@ public class AudioService : Component, IServiceAsync
     public const string MusicGameStateParameter = "GameState", MusicLTEStateParameter = "LTEState";
 
     public AudioConfig? audioConfig;
-    /// <summary>Logs the record of each sound that is played.</summary>
+    /// <summary>True to log the record of each sound that is played.</summary>
     public bool logEvents;
     /// <summary>Banks that are loaded before the game begins.</summary>
     public string[] autoLoadBanks = [];

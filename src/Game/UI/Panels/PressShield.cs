@@ -87,7 +87,7 @@ public sealed class PressShield : Renderer, IPointerPress
 
         public UIPanel Panel { get; }
 
-        /// <summary>In pixels of the screen, because the camera may move meanwhile.</summary>
+        /// <summary>Areas in pixels of the screen, because the camera may move meanwhile.</summary>
         public Box[] Areas { get; }
 
         public bool IsOver => Time.UnscaledNow >= end;

@@ -53,7 +53,7 @@ sealed class BadLine(int seed)
         "Failed to download map ", "Prefetching an event: ", "Error received, retrying operation.: System.Net.Http.HttpRequestException: Failed to download file ",
     ];
 
-    /// <summary>In seconds: somewhat longer than the backend's client waits for an answer.</summary>
+    /// <summary>Seconds; somewhat longer than the backend's client waits for an answer.</summary>
     const float LongestSilence = 15;
 
     readonly Random chance = new(seed);

@@ -15,15 +15,15 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
     const int Second = Playtest.FramesASecond;
 
     /// <summary>
-    /// In frames. Without a move for the first time span the player acts sensibly; after the second the run has failed. Nothing restarts the game in
-    /// between, because that could hide a dead end.
+    /// Numbers of frames without a move: after the first the player acts sensibly, after the second the run has failed. The game is not restarted in between,
+    /// because that could hide a dead end.
     /// </summary>
     const int LongestFolly = 90 * Second, LongestWithoutMove = 4 * LongestFolly;
 
     /// <summary>How often the hub is left alone, for the <see cref="RestWatchdog"/>s.</summary>
     const int FramesBetweenRests = 90 * Second;
 
-    /// <summary>In frames: when the adviser has known no step for this long, any button is pressed. It is longer than an advert.</summary>
+    /// <summary>Number of frames without advice after which the player presses any button. It is longer than an advert.</summary>
     const int Patience = 35 * Second;
 
     const int CallsPerRestart = 60;

@@ -6,10 +6,10 @@ namespace Lumavale.Playtests;
 // How the player plays a level: one of the best few moves, as the game's own search finds them, and a booster when the moves run out.
 public sealed partial class Journey
 {
-    /// <summary>With at most this many pieces missing, a continue or a booster is worth its price.</summary>
+    /// <summary>Largest number of missing pieces for which a continue or a booster is worth its price.</summary>
     const int NearlyWon = 12;
 
-    /// <summary>Within this time the board must answer a move.</summary>
+    /// <summary>Number of frames within which the board must answer a move.</summary>
     const int FramesForAnswer = 60;
 
     static string? BoosterInHand => Service.Get<Match3BoosterService>().EnabledBooster is { Length: > 0 } id ? id : null;

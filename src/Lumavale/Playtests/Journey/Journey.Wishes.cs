@@ -9,7 +9,7 @@ namespace Lumavale.Playtests;
 // hub offers no other.
 public sealed partial class Journey
 {
-    /// <summary>In coins: the price of the dearest continue, the price of all lives, and the balance from which on the player buys boosters.</summary>
+    /// <summary>Coins: the price of the dearest continue, the price of all lives, and the balance from which on the player buys boosters.</summary>
     const int ContinuePrice = 2400, LivesPrice = 900, Plenty = 15_000;
 
     Wish[] Wishes => field ??=

@@ -14,7 +14,7 @@ namespace Lumavale.Playtests;
 /// </summary>
 public sealed class HitchWatchdog : IWatchdog, IDisposable
 {
-    /// <summary>In milliseconds. All but one frame in a thousand should take less.</summary>
+    /// <summary>Milliseconds that all but one frame in a thousand should stay below.</summary>
     const double Smooth = 8;
 
     const int FramesNamed = 12, HaltsNamed = 3;

@@ -8,7 +8,7 @@ public sealed class TextWatchdog : IWatchdog
     /// <summary>A text may shrink to this share of its size.</summary>
     const float Smallest = .6f;
 
-    /// <summary>In units of the design; letters may reach a little beyond their box.</summary>
+    /// <summary>Units of the design by which letters may reach beyond their box.</summary>
     const float Tolerance = 6;
 
     readonly HashSet<string> told = [];

@@ -28,6 +28,6 @@ public sealed class Player
 
     public static EntityKey EntityOf(string playerId) => new(Transaction.IdOf($"entity {playerId}"), "title_player_account");
 
-    /// <summary>In this round, the steps up to <paramref name="Step"/> have been paid.</summary>
+    /// <summary>The steps of one round that have been paid: all up to <paramref name="Step"/>.</summary>
     public sealed record PaidUpTo(string Round, int Step);
 }

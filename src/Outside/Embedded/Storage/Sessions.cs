@@ -13,7 +13,7 @@ sealed class Sessions(Database database, DateTime now)
 
     static readonly TimeSpan lifetime = TimeSpan.FromHours(24);
 
-    /// <summary>For so long after its expiry a session is still accepted, because the client's clock may be a little slow.</summary>
+    /// <summary>Time after its expiry for which a session is still accepted, because the client's clock may be a little slow.</summary>
     static readonly TimeSpan grace = TimeSpan.FromMinutes(10);
 
     /// <summary>When a session that begins now expires.</summary>

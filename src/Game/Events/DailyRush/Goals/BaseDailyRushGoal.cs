@@ -35,7 +35,7 @@ public abstract class BaseDailyRushGoal : Asset
     public abstract GoalPlayerData GenerateGoalPlayerData(DailyRushBaseSetItem set, out string? goalID);
 
     /// <summary>The shadow and the overlay are switched on by the kinds that have them.</summary>
-    /// <param name="usePrevious">Shows the goal that was completed last.</param>
+    /// <param name="usePrevious">True to show the goal that was completed last.</param>
     public abstract void SetGoalSprite(UIImage image, UIImage? imageShadow, UIImage? overlayIcon, bool usePrevious);
 
     public abstract void SetGoalText(UILocLabelBase label, bool usePrevious);

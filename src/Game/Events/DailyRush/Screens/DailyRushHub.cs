@@ -5,7 +5,9 @@ using static Lumavale.Events.PNL_DailyRush.DailyRushTabType;
 
 namespace Lumavale.Events;
 
-/// <summary>The daily rush's turn in a visit to the hub: it keeps what has happened since the last visit, has the widget show it, and closes ended leaderboards.</summary>
+/// <summary>
+/// The daily rush's turn in a visit to the hub: it keeps what has happened since the last visit, shows it on the widget, and closes ended leaderboards.
+/// </summary>
 static class DailyRushHub
 {
     static bool primedToShowNewQuestAnim;

@@ -5,7 +5,7 @@ namespace Lumavale.Events;
 /// <summary>Layers of cupcakes on a stand. Each drops in as it is switched on.</summary>
 public sealed class CupcakeTower : Component
 {
-    /// <summary>From the bottom up; the last is the top.</summary>
+    /// <summary>The layers from the bottom up; the last is the top.</summary>
     public required SceneObject[] Layers { get; set; }
 
     /// <summary>Hovers where the next layer would stand.</summary>

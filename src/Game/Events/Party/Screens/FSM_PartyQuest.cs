@@ -36,7 +36,9 @@ public static class FSM_PartyQuest
         if (GameFSM.FSM.IsInState(FSM)) GameFSM.FSM.ChangeState(Hub);
     }
 
-    /// <summary>After a loss the pause is told on the lake itself, so that the hub doesn't flash up in between.</summary>
+    /// <summary>
+    /// Leaves the lake for the hub. After a loss the popup about the pause comes first, still over the lake, so that the hub doesn't flash up in between.
+    /// </summary>
     public static void LeaveContest()
     {
         if (!GameFSM.FSM.IsInState(FSM) || !FSM.IsInState(Contest)) return;

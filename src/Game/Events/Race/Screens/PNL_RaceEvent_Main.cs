@@ -23,7 +23,7 @@ public sealed class PNL_RaceEvent_Main : UIPanel_Validated
     public required SceneObject claimButtonContainer, completeButtonContainer, nextEventButtonContainer, levelButton, exitButton;
     /// <summary>Seconds until the leader sets off, and seconds from one place to the next.</summary>
     public float movementMinDelay = .25f, movementSepDelay = .1f;
-    /// <summary>From the first place down.</summary>
+    /// <summary>The gifts from the first place down.</summary>
     public required UI_RaceReward[] placementGifts;
 
     List<Standing>? previousLeaderboard;

@@ -19,11 +19,11 @@ public sealed class UI_RaceEventButton : Component, IRemoteEventButton, IHubGain
     public required Animator widgetTween;
     public required ParticleSystem widgetFX;
     public required EventButtonGain Gain { get; set; }
-    /// <summary>Its one state brings the note out and takes it back.</summary>
+    /// <summary>An animator whose only state brings the note out and takes it back.</summary>
     public required Animator Note { get; set; }
     public required UILocLabelBase NoteLabel { get; set; }
     public float rankAnimDelay = .5f, pointsRemainingDelay = .5f;
-    /// <summary>When this many points or fewer are missing to the goal, the player is told how many.</summary>
+    /// <summary>Largest number of missing points that the player is told.</summary>
     public int minPointsRemainingCount = 100;
 
     int lastPoints, lastRank;

@@ -3,7 +3,7 @@ using Lumavale.Backend;
 
 namespace Lumavale.Events;
 
-/// <summary>The gift of one place: it waits, glows for the player, or has made way for a tick. A touch shows what is in it.</summary>
+/// <summary>The gift for one place of the race. It glows when the player has won it; a tick replaces it when a rival has. A touch shows its contents.</summary>
 public sealed class UI_RaceReward : Component
 {
     const float HopSeconds = .5f;

@@ -6,7 +6,7 @@ namespace Lumavale.Events;
 public sealed class UI_LotteryEventFirstTryPopup : Component
 {
     public required AttemptStakes Content { get; set; }
-    /// <summary>Its one state brings the banner in and takes it away.</summary>
+    /// <summary>An animator whose only state brings the banner in and takes it away.</summary>
     public required Animator bannerAnimator;
     public float showDelay = .5f;
 

@@ -15,7 +15,7 @@ public abstract class ContestEvent<TPlayerData, TSchedule, TTheme> : RemoteRealt
 {
     public int unlockLevel = 35;
 
-    /// <summary>When fewer minutes of the instance are left, no contest starts, and the instance may end.</summary>
+    /// <summary>Minutes before the end of the instance from which no contest starts, and the instance may end.</summary>
     public int minutesBeforeEndStart = 30;
 
     public int UnlockLevel => unlockLevel;

@@ -6,7 +6,7 @@ public sealed class UI_HUBEventButtonReward : Component
     public required UIImage icon;
     public required Animator iconAnimation;
 
-    /// <summary>When false, the token flies without a sound.</summary>
+    /// <summary>False when the token flies without a sound.</summary>
     public bool playEvents = true;
 
     /// <summary>Completes when the token has landed and is switched off.</summary>

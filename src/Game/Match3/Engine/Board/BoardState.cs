@@ -142,7 +142,7 @@ public sealed partial class BoardState
     /// <summary>Passes the name of the power-up's factory, and the tile.</summary>
     public event Action<string, Tile>? MatchPowerupCreated;
 
-    /// <summary>A kind gives moves or, with a negative number, takes them.</summary>
+    /// <summary>Passes the number of moves that a kind gives; negative when it takes moves.</summary>
     public event Action<int>? OnTurnCountAltered;
 
     /// <summary>Raised with the tiles that one match or blast has hit together, for the board that the player sees.</summary>
@@ -187,7 +187,7 @@ public sealed partial class BoardState
         return false;
     }
 
-    /// <summary>Offers a piece to every goal that counts now, whatever its kind says about collecting.</summary>
+    /// <summary>Offers a piece to every goal that counts now, whatever the piece's kind says about collecting.</summary>
     public void CollectGoalTile(Tile tile)
     {
         foreach (var goal in Goals)

@@ -4,7 +4,7 @@ namespace Lumavale.Match3;
 public sealed class TileMatch(
     Tile[] tiles, Tile[]? rowIntersections, Tile[][] rows, TileMatchType matchType, TileColour matchColour, TileSwap? swap)
 {
-    /// <summary>In the order in which they were found; never empty.</summary>
+    /// <summary>The tiles in the order in which they were found; never empty.</summary>
     public Tile[] Tiles { get; } = tiles;
 
     /// <summary>The tiles at which rows cross, one for each crossing row; null when none does.</summary>

@@ -32,7 +32,7 @@ public sealed partial class Match3Level : BaseLoadableMatch3Asset
 
     public AvailableColour[] AvailableColourTiles { get; set; } = [new(TileColour.Red, 1), new(TileColour.Green, 1), new(TileColour.Blue, 1)];
 
-    /// <summary>When false, pieces that the level places without a colour take one of <see cref="InitialSpawnColourTiles"/> instead.</summary>
+    /// <summary>False when pieces that the level places without a colour take one of <see cref="InitialSpawnColourTiles"/>.</summary>
     public bool UseAvailableColourAsInitialSpawn { get; set; } = true;
 
     public AvailableColour[] InitialSpawnColourTiles { get; set; } = [new(TileColour.Red, 1), new(TileColour.Green, 1), new(TileColour.Blue, 1)];

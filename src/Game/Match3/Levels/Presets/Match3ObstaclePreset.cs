@@ -7,7 +7,7 @@ public sealed class Match3ObstaclePreset : Asset, IMatch3BinarySerializable
 
     public BaseFactory? RelatedFactory { get; set; }
 
-    /// <summary>In the order in which the factory declares its parameters.</summary>
+    /// <summary>The values in the order in which the factory declares its parameters.</summary>
     public List<string> ParameterValues { get; set; } = [];
 
     public int SettingsHash

@@ -46,7 +46,7 @@ public sealed partial class Match3EffectsService
     // ---- To the goals ----
 
     /// <summary>Flies an icon to its goal, which counts it when it arrives.</summary>
-    /// <param name="incrementGoal">Whether to tell the goal now that an icon is on its way.</param>
+    /// <param name="incrementGoal">True to tell the goal now that an icon is on its way.</param>
     public async Task SpawnGoalIconFlyout(FlyoutParams flyout, GoalTarget goalTarget, bool incrementGoal = true)
     {
         if (Board is not { } board) return;

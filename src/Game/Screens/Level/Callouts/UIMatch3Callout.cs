@@ -7,7 +7,7 @@ public sealed class UIMatch3Callout : Component
 {
     CancellationTokenSource? cancelEffect;
 
-    /// <summary>In the order of <see cref="Callout.ComboRequired"/>, from the smallest.</summary>
+    /// <summary>The callouts, sorted by <see cref="Callout.ComboRequired"/> from the smallest.</summary>
     [Items]
     public List<Callout> Callouts { get; set; } = [];
 

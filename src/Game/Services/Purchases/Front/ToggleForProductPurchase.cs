@@ -10,7 +10,7 @@ public class ToggleForProductPurchase : StoreProductVisualiser
     public List<IAPProduct?> Products { get; set; } = [];
     public LogicalOperation ProcessingOperator { get; set; }
 
-    /// <summary>When false, a product counts while it has not been bought.</summary>
+    /// <summary>False when a product counts while it has not been bought.</summary>
     public bool PurchaseState { get; set; } = true;
 
     public List<SceneObject?> Targets { get; set; } = [];

@@ -36,7 +36,7 @@ public abstract class UI_DailyRush_Tab_Board : UI_DailyRush_Tab
         if (HasPrize) FSM_HubWorld.FSM.ChangeState(HubStates.MainMenu);
     }
 
-    /// <summary>Has the hub present a waiting prize, whichever way the player leaves.</summary>
+    /// <summary>Makes the hub present a waiting prize, whichever way the player leaves.</summary>
     public override void Leave()
     {
         if (pending is not var (prize, claim)) return;

@@ -18,7 +18,7 @@ public sealed class UI_DailyRush_Tab_Quests : UI_DailyRush_Tab
     public required UIRect ComeBackTomorrow { get; set; }
     /// <summary>How far from the middle a sealed letter hangs.</summary>
     public float Sideways { get; set; } = 250;
-    /// <summary>By how many degrees a sealed letter leans.</summary>
+    /// <summary>Degrees by which a sealed letter leans.</summary>
     public float Tilt { get; set; } = 6;
     public float TopPadding { get; set; } = 40;
     public float BottomPadding { get; set; } = 240;

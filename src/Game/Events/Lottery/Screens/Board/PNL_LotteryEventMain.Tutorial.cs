@@ -1,6 +1,6 @@
 namespace Lumavale.Events;
 
-/// <summary>The first visit: Tilda has the player dig up a picture and a letter, and explains what they are for. The device remembers the step.</summary>
+/// <summary>The first visit: Tilda makes the player dig up a picture and a letter, and explains what they are for. The device remembers the step.</summary>
 public sealed partial class PNL_LotteryEventMain
 {
     const string SectionId = "Lottery";

@@ -8,9 +8,9 @@ public sealed class UI_LotteryEventTileFlyout : Component
     public required UI_LotteryFind content;
     public required Animator animator;
 
-    /// <summary>Its scale when it has reached a flag.</summary>
+    /// <summary>Scale of a letter when it has reached its flag.</summary>
     public float LetterScale { get; set; } = 1;
-    /// <summary>Its scale when it has reached a surfboard.</summary>
+    /// <summary>Scale of a picture when it has reached its surfboard.</summary>
     public float PictureScale { get; set; } = 1;
 
     public async Task Play(string state, CancellationToken token)

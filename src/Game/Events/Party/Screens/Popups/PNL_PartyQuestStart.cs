@@ -10,7 +10,7 @@ public sealed class PNL_PartyQuestStart : UIPanel_Validated
 
     public float animateDuration = 2.6f, avatarAnimationDuration = 2.4f;
     public required UILocLabelTextMesh playersText;
-    /// <summary>In the order of their arrival; the first is the player.</summary>
+    /// <summary>The avatars in the order of their arrival; the first is the player's.</summary>
     public required SceneObject[] Avatars { get; set; }
     public required SceneObject tapToContinueContainer;
     [NeedsAnimator(Parameters = [Full])]

@@ -69,7 +69,7 @@ public sealed class PNL_Narrative : UIPanel, IPointerClick, ISubmit
         topOfScrollRectPadding.SetActive(!showBackground);
     }
 
-    /// <summary>Sets up the dialogue, and has the backend start the next wedding while the player reads.</summary>
+    /// <summary>Sets up the dialogue, and makes the backend start the next wedding while the player reads.</summary>
     public Task SetupForNewWedding(NarrativeTask task, int highestTaskID, bool showBackground)
     {
         Setup(task, showBackground, newWedding: true);

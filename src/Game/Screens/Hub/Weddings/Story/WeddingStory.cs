@@ -25,7 +25,7 @@ public static class WeddingStory
     }
 
     /// <summary>
-    /// Has the next couple introduce themselves, while their venue replaces the finished one. If anything fails, the hub returns to its main menu.
+    /// Shows the next couple, who introduce themselves, while their venue replaces the finished one. If anything fails, the hub returns to its main menu.
     /// </summary>
     public static async Task ShowNewCouple()
     {
