@@ -141,10 +141,13 @@ public static class Assets
     public static bool HasAny(string keyOrFolder) =>
         sources.Values.Append(files).Any(source => source.Has(keyOrFolder) || source.Keys.Any(key => IsBelow(key, keyOrFolder)));
 
-    /// <summary>All keys below a folder, in ordinal order; "" for those of all folders.</summary>
+    /// <summary>All keys below a folder, in ordinal order; "" for the keys of all folders.</summary>
     public static IEnumerable<string> Keys<T>(string folder) where T : EngineObject => SourceOf(typeof(T)).Source.Keys.Where(k => folder == "" || IsBelow(k, folder));
 
-    /// <summary>Every <typeparamref name="T"/> below a folder, in the order of the keys; other classes there are not loaded. One that can't be read is logged and left out.</summary>
+    /// <summary>
+    /// Every <typeparamref name="T"/> below a folder, in the order of the keys; other classes there are not loaded. An asset that can't be read is logged and
+    /// left out.
+    /// </summary>
     public static IEnumerable<T> LoadAll<T>(string folder) where T : EngineObject => LoadAll<T>(Keys<T>(folder));
 
     /// <summary>

@@ -30,9 +30,7 @@ static class ImageFile
         speck.Canvas.DrawImage(image, SKRect.Create(image.Width / 4f, image.Height / 4f), Painter.Smooth);
     }
 
-    /// <summary>
-    /// Reads an image file. One that can't be read is logged and replaced with a transparent pixel: a fault in one picture must not stop the game.
-    /// </summary>
+    /// <summary>Reads an image file. A file that can't be read is logged and replaced with a transparent pixel: a fault in one picture must not stop the game.</summary>
     public static SKImage Read(string file)
     {
         try { return Read(SKData.Create(file) ?? throw new FileNotFoundException("There is no such file")); }

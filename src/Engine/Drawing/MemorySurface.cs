@@ -8,7 +8,7 @@ namespace Lumavale.Engine;
 /// </summary>
 sealed class MemorySurface : FrameSurface
 {
-    /// <summary>Bytes for the smaller copies of images. Those of all images on the screen must fit in, or each frame makes them anew.</summary>
+    /// <summary>Bytes for the smaller copies of images. The copies of all images on the screen must fit in, or each frame makes them anew.</summary>
     const long ImageMemory = 512 << 20;
 
     /// <summary>Up to this many pixels, one core draws alone: waking the others would take longer.</summary>

@@ -22,7 +22,7 @@ public abstract class Component : EngineObject
     [NotAuthored]
     public override string Name { get => Object?.Name ?? ""; set => Object.Name = value; }
 
-    /// <summary>When false, the component is neither updated nor drawn, while its object goes on.</summary>
+    /// <summary>False when the component is neither updated nor drawn; its object goes on.</summary>
     public bool Enabled
     {
         get;

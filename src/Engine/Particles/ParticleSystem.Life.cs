@@ -190,7 +190,7 @@ partial class ParticleSystem
     }
 
     /// <summary>
-    /// Particles that are due for a distance. None when they are more than the system can hold: for an emitter that has shrunk to nothing, every distance is
+    /// Number of particles that are due for a distance; 0 when the system can't hold so many. For an emitter that has shrunk to nothing, every distance is
     /// endless.
     /// </summary>
     float DueOnWay(float rate, float way, float unit) => rate * way / unit is var due && due <= Most ? due : 0;

@@ -9,7 +9,7 @@ public static class Display
     static readonly Vector2 designed = new(1080, 1920);
     static FrameSurface? surface;
 
-    /// <summary>Size in pixels; without a picture, that of the screen for which the game is designed.</summary>
+    /// <summary>Size in pixels. Without a picture, it is the size of the screen for which the game is designed.</summary>
     public static Vector2 Size { get; private set; } = designed;
 
     /// <summary>False when the game runs without a picture.</summary>
@@ -50,7 +50,7 @@ public static class Display
         Size = new Vector2(target.Width, target.Height);
     }
 
-    /// <summary>Changes the size of the picture; without one, that of the screen which the game takes for granted.</summary>
+    /// <summary>Changes the size of the picture. Without a picture, changes the <see cref="Size"/> that the game reads.</summary>
     public static void Resize(int width, int height)
     {
         if (width <= 0 || height <= 0 || Size == new Vector2(width, height)) return;

@@ -70,7 +70,7 @@ sealed class Mixer(SoundBus master, SoundBus music, SoundBus effects)
                 if (!Advance(Playing[i], [], [], frames)) Playing.RemoveAt(i--);
     }
 
-    /// <summary>False when the instance is over. One that fails is over too: an error here would end the program.</summary>
+    /// <summary>False when the instance is over. An instance that fails is over, too: an error here would end the program.</summary>
     bool Advance(SoundInstance instance, Span<float> busLeft, Span<float> busRight, int frames)
     {
         try { return instance.Advance(busLeft, busRight, scratchLeft.AsSpan(0, busLeft.Length), scratchRight.AsSpan(0, busLeft.Length), frames); }

@@ -12,7 +12,7 @@ public sealed class SoundBus
     /// <summary>0 is silence, 1 the usual volume.</summary>
     public float Volume { get; set => field = Math.Clamp(value, 0, 4); } = 1;
 
-    /// <summary>True to pause its sounds; later they go on from there.</summary>
+    /// <summary>True to pause the sounds of the bus. They go on from where they were.</summary>
     public bool IsPaused { get; set; }
 
     internal bool IsHeard => Volume > 0;
@@ -20,7 +20,7 @@ public sealed class SoundBus
     /// <summary>True while this bus or one above it is paused, or the window is hidden.</summary>
     internal bool HoldsSounds => IsPaused || (Parent?.HoldsSounds ?? App.IsPaused);
 
-    /// <summary>Adds the block of this bus to that of the bus above. <paramref name="duck"/> is the volume that other sounds leave it.</summary>
+    /// <summary>Adds this bus's block to the block of the bus above. <paramref name="duck"/> is the volume from 0 to 1 that other sounds leave to this bus.</summary>
     internal void MixInto(Span<float> left, Span<float> right, ReadOnlySpan<float> ownLeft, ReadOnlySpan<float> ownRight, float duck)
     {
         float wanted = Volume * duck, step = (wanted - heard) / left.Length;

@@ -66,7 +66,8 @@ public sealed partial class FTUEService
         }
         finally
         {
-            // Set even after an error, as the player's power-ups wait for it; but not if the board has changed, as the next level has its own tutorial.
+            // The flag is set even after an error, because the player's power-ups wait for it. It isn't set if the board has changed, because the next level
+            // has its own tutorial.
             if (match3.BoardController == board) LevelFTUEComplete = true;
         }
     }

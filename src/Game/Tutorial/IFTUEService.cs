@@ -45,6 +45,6 @@ public interface IFTUEService : IService
     /// <summary>True when the level's tutorial lets the player try a booster for free.</summary>
     bool LevelHasFTUEForBooster(int level);
 
-    /// <summary>True when the level has a tutorial that doesn't use hints. Such a level never gives any, however often it is played.</summary>
+    /// <summary>True when the level has a tutorial that doesn't use hints. Such a level never gives hints, however often it is played.</summary>
     bool FTUEBlocksHintsOnLevel(int level);
 }

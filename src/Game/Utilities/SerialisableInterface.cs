@@ -8,7 +8,7 @@ public abstract class SerialisableInterface<T> where T : class
 {
     T? overrideInterface;
 
-    /// <summary>The object that the author names. One that isn't a <typeparamref name="T"/> counts as null.</summary>
+    /// <summary>The object that the author names. An object that isn't a <typeparamref name="T"/> counts as null.</summary>
     public EngineObject? reference { get; set; }
 
     [NotAuthored]

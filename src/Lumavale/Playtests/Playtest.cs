@@ -19,7 +19,7 @@ public sealed class Playtest : IDisposable
     readonly List<string> findings = [];
     int robotsNextFrame;
 
-    /// <param name="watchdogs">Without any, those of a journey are used.</param>
+    /// <param name="watchdogs">Without any, a journey's watchdogs are used.</param>
     public Playtest(IRobot robot, params IWatchdog[] watchdogs)
     {
         this.robot = robot.Play(this).GetEnumerator();

@@ -53,7 +53,7 @@ static class CommandLine
         }
     }
 
-    /// <summary>Calls the methods that were named, in the order in which they were named. One that fails, at once or later, ends the program.</summary>
+    /// <summary>Calls the methods that were named, in the order in which they were named. A method that fails, at once or later, ends the program.</summary>
     public static void Run()
     {
         foreach (var call in calls) call().Forget();

@@ -1,7 +1,7 @@
 namespace Lumavale.Outside.Notifications;
 
 /// <summary>A message that the system shows outside the game.</summary>
-/// <param name="Data">Comes back to the game when the player opens it from this notification.</param>
+/// <param name="Data">A text that the game gets back when the player opens it from this notification.</param>
 public sealed record Notification(string Data, string Text, DateTime FireTimeUtc)
 {
     /// <summary>The id that the system gave the notification.</summary>

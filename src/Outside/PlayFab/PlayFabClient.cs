@@ -78,7 +78,7 @@ public sealed partial class PlayFabClient : IDisposable
         }
         catch (Exception error) when (error is JsonException or KeyNotFoundException or InvalidOperationException or FormatException)
         {
-            // This isn't the backend's answer, but a proxy's or that of a hotel's login page.
+            // This isn't the backend's answer, but comes from a proxy or a hotel's login page.
             return new PlayFabError(status, PlayFabErrorCode.JsonParseError, "Received no data in response that can be read");
         }
     }

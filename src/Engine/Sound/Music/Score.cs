@@ -124,7 +124,7 @@ sealed class Score
                 }
         }
 
-        /// <summary>Decibels by the place in the bar: the first beat is the loudest, then come the other beats.</summary>
+        /// <summary>Decibels that a note gets by its place in the bar: the first beat is the loudest, then come the other beats.</summary>
         float Stress(float share)
         {
             float beat = share * beats;
@@ -132,8 +132,8 @@ sealed class Score
         }
 
         /// <summary>
-        /// Decibels by the place in the phrase: written notes get louder up to the third of four bars and softer in the fourth, while chords stay level. The
-        /// high notes of a tune are also louder; those of a bass aren't, or its fifths would drown its roots.
+        /// Decibels that a note gets by its place in the phrase: written notes get louder up to the third of four bars and softer in the fourth, while chords
+        /// stay level. The high notes of a tune are also louder; the high notes of a bass aren't, or its fifths would drown its roots.
         /// </summary>
         static float Phrasing(int bar, NoteRow.Head head, double middle)
         {
@@ -142,7 +142,7 @@ sealed class Score
             return middle < LowestString + 12 ? swell : swell + (float)Math.Clamp(.5 * (head.Number - middle), -3, 3);
         }
 
-        /// <summary>Moves what lies between the beats towards the next one.</summary>
+        /// <summary>Moves notes between the beats towards the next beat.</summary>
         int Swung(float share)
         {
             float beat = share * beats, within = beat - MathF.Floor(beat);
@@ -156,7 +156,7 @@ sealed class Score
         ChordRow.Chord? ChordAt(ChordRow? chords, int bar, float start) => chords?.Bars[bar].FindLast(chord => chord.Start <= start + .001f).Chord.Moved(part.Transpose);
 
         /// <summary>
-        /// Semitones by which a line is moved. One that would become too low for the strings of the bass goes up an octave as a whole: if single notes did,
+        /// Semitones by which a line is moved. A line that would become too low for the strings of the bass goes up an octave as a whole: if single notes did,
         /// steps would become leaps.
         /// </summary>
         int TransposeOf(MusicLine line)

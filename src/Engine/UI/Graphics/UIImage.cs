@@ -16,7 +16,7 @@ public enum ImageMode
     Flanked,
 }
 
-/// <summary>A picture in the interface; without one, a plain area in its tint.</summary>
+/// <summary>A picture in the interface. Without a picture it is a plain area in its tint.</summary>
 public sealed class UIImage : UIGraphic
 {
     public Picture? Picture

@@ -5,7 +5,7 @@ namespace Lumavale.Backend;
 // When an item is on offer: from its "act" to its "expires", or for its "duration" from the moment the player first saw it.
 public sealed partial class CatalogFilterService
 {
-    /// <summary>No item of the catalogue: its first view is the first visit to the store.</summary>
+    /// <summary>An id that isn't in the catalogue. Its first view stands for the player's first visit to the store.</summary>
     public const string StoreViewedId = "FakeItem_StoreViewed";
 
     const string ViewTimesKey = "BundleViewTimes";

@@ -54,7 +54,7 @@ public sealed class PlayFabServerAdapter : IServerInterface
     internal static float AllowedFakeHours =>
         ServerService.IsDeveloper || BuildMetadata.IsDebugBuild || QVServerSettings.SettingsLoaded && QVServerSettings.Settings.DebugToolsEnabled ? FakeTimeHours : 0;
 
-    /// <summary>A clock that the player can't set. Without a window it is that of <see cref="OutsideWorld"/>, so that a test can set it.</summary>
+    /// <summary>A clock that the player can't set. Without a window it is the clock of <see cref="OutsideWorld"/>, so that a test can set it.</summary>
     static TimeSpan OwnTime => MainThread.CollectsWorkers ? new TimeSpan(OutsideWorld.UtcNow.Ticks) : Stopwatch.GetElapsedTime(0);
 
     public async Task Initialise()
@@ -66,7 +66,9 @@ public sealed class PlayFabServerAdapter : IServerInterface
         EngineLog.Info(PlayFabVersion.ToString());
     }
 
-    /// <summary>Chooses the versions by the server's table. If the table can't be read, the last readable one is used; without one, the backend chooses.</summary>
+    /// <summary>
+    /// Chooses the versions by the server's table. If the table can't be read, the last readable table is used; if there never was any, the backend chooses.
+    /// </summary>
     static PlayFabVersionLookup ChooseVersions(string table)
     {
         try

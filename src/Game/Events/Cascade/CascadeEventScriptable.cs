@@ -178,7 +178,7 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
         foreach (var (index, tier) in tiers.Index()) ReportClaim(tier, claimed + index + 1);
         Record.ClaimedTiers = reached;
         await Claim(OwedPrize.Of(RewardsOf(tiers)));
-        // The hub's widget presents the tiers that its waiting gain has completed. All others were reached before a restart.
+        // The hub's widget presents the tiers that its waiting gain has completed. All other tiers were reached before a restart.
         var others = tiers.Where(tier => CascadeEventHubMenuRewardUIManager.Instance?.WillPresent(tier) != true);
         if (user == ServerService.User) LatePrizes.Present(RewardsOf(others), Task.CompletedTask).Forget(Name);
     }

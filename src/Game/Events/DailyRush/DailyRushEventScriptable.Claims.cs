@@ -60,7 +60,7 @@ public sealed partial class DailyRushEventScriptable
         parcel.Claim.Forget("Claiming a goal of the daily rush");
     }
 
-    /// <summary>Sends a claim. One that fails is saved with the record, to be sent again.</summary>
+    /// <summary>Sends a claim. A claim that fails is saved with the record, to be sent again.</summary>
     async Task Send(DailyRushUnpaidClaim claim, bool isRepetition)
     {
         try

@@ -3,8 +3,8 @@ using Lumavale.Match3;
 namespace Lumavale.Events;
 
 /// <summary>
-/// The simulated opponent. From the duel's seed it draws wins that fill the duel's time, and its score is the sum of those that lie in the past.
-/// So nothing of it needs to be stored.
+/// The simulated opponent. From the duel's seed it draws wins that fill the duel's time, and its score is the sum of the wins that lie in the past. So the
+/// opponent needn't be stored.
 /// </summary>
 public sealed class VersusEventAIBehaviour
 {

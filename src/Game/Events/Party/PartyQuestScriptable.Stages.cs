@@ -23,7 +23,7 @@ public sealed partial class PartyQuestScriptable
 
     static GameSpecificMatch3Service Match3 => Service.Get<GameSpecificMatch3Service>();
 
-    /// <summary>True when the last stage is won and its prize has not come. Neither the clock nor a lost level can take that away.</summary>
+    /// <summary>True when the last stage is won and its prize has not come. Neither the clock nor a lost level can take the prize away.</summary>
     bool IsPrizeOwed => Record is { CompetitionActive: true, ClaimedReward: false } && Record.Stage >= StageCount;
 
     int Share => (int)MathF.Ceiling((float)GrandPrizeCoins / Math.Max(1, Record.CompetitionRemainingPlayers));

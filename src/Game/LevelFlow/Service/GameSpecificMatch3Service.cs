@@ -168,7 +168,7 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
             Match3Api.SaveMatch3Data().Forget("Saving the first move");
     }
 
-    /// <summary>True when a listener has changed the player's record. One that fails may have done so before.</summary>
+    /// <summary>True when a listener has changed the player's record. A listener that fails counts, too, because it may have changed the record before.</summary>
     bool IsSaveForced()
     {
         try { return OnBeforeFirstMoveSave?.GetInvocationList().Any(asked => ((Func<bool>)asked)()) == true; }

@@ -85,7 +85,7 @@ public sealed partial class Match3BoosterService
         Refill(nonFashionStreakIntroBoostersToApply, AppliedPowerups);
     }
 
-    /// <summary>Places the power-ups of a continue. Those that find no place stay in their queue.</summary>
+    /// <summary>Places the power-ups of a continue. Power-ups that find no place stay in their queue.</summary>
     public void ApplyContinueBoosters(IEnumerable<ContinueBooster> continueBoosters)
     {
         if (match3Service.BoardController == null) return;

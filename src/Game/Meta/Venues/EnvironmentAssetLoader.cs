@@ -42,7 +42,7 @@ public sealed class EnvironmentAssetLoader : Component
         return loaded != null;
     }
 
-    /// <summary>Unloads the large picture. One that is still being loaded won't be shown.</summary>
+    /// <summary>Unloads the large picture. If it is still being loaded, it won't be shown.</summary>
     public void ReleaseAsset()
     {
         releases++;

@@ -68,7 +68,7 @@ public sealed class WaitClickButton_FTUEStep : FTUEStep
         if (!allowSkip) throw new InvalidOperationException(problem);
     }
 
-    /// <summary>Copies an object without its tags: when the copy is destroyed, those of the original would be forgotten, too.</summary>
+    /// <summary>Copies an object without its tags. If the copy had them, destroying it would make the service forget the original's tags.</summary>
     static SceneObject CopyOf(SceneObject original)
     {
         var copy = original.Instantiate(Darkenator.OnTopOfDarkenatorContainer, active: false);

@@ -66,7 +66,7 @@ public sealed class FlyoutParticles
     [NotAuthored]
     public Action<int, int>? OnParticlesDestroyed { get; set; }
 
-    /// <summary>Sets the particles' picture, also for those of a template.</summary>
+    /// <summary>Sets the particles' picture, also for particles made from a template.</summary>
     public void SetSprite(Picture sprite) => Sprite = sprite;
 
     /// <summary>Flies particles, and completes when all have arrived.</summary>

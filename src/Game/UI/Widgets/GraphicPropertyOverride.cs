@@ -24,7 +24,7 @@ public sealed class GraphicPropertyOverride : Component
 
     Renderer? Graphic => Get<Renderer>() ?? Object.Parent?.Get<Renderer>();
 
-    /// <summary>Resets the value to that of the material.</summary>
+    /// <summary>Resets the value to the material's own.</summary>
     public void ResetPropertyToDefault()
     {
         if (Graphic?.Material is not { } material || !material.Values.Numbers.TryGetValue(PropertyName, out var value))

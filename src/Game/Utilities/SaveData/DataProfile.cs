@@ -28,7 +28,7 @@ public class DataProfile : Asset, IKeyedData
     [JsonIgnore]
     public bool IsManaged { get; set; }
 
-    /// <summary>The values as they are stored and authored: as texts. One that can't be read is logged and left out.</summary>
+    /// <summary>The values as they are stored and authored: as texts. A value that can't be read is logged and left out.</summary>
     public KeyedData[] keyedData
     {
         get => [.. keyedDataLookup.Select(entry => new KeyedData

@@ -1,6 +1,6 @@
 namespace Lumavale.Backend;
 
-/// <summary>Grants, once, the boosters that come with their unlock. The id is that of the item.</summary>
+/// <summary>Grants, once, the boosters that come with their unlock. The id is the item's.</summary>
 public static class BoosterUnlockedClaim
 {
     public const string FunctionName = "BoosterUnlockedClaim";

@@ -37,8 +37,8 @@ public sealed partial class BoardState
     }
 
     /// <summary>
-    /// True when something else may take this piece's place without the piece being counted. Only coloured pieces give way. Those that a goal wants by their
-    /// kind, such as pearls, don't: they never come again. An empty place (null) gives way, too.
+    /// True when something else may take this piece's place without the piece being counted. Only coloured pieces give way, except kinds that a goal wants,
+    /// such as pearls: they never come again. An empty place (null) gives way, too.
     /// </summary>
     /// <param name="sparesColours">True to spare also pieces whose colour a goal wants, though more of them will come.</param>
     public bool GivesWay(Tile? tile, bool sparesColours = false) => tile == null || tile.TileArchetype.HasTag(TileTag.StandardColour)

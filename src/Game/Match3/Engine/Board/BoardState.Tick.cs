@@ -159,7 +159,7 @@ public sealed partial class BoardState
         return false;
     }
 
-    // A rule may have moved a tile to another slot without setting its Position. That must not stop the game.
+    // A rule may have moved a tile to another slot without setting its Position. Such a mistake must not stop the game.
     void RepairPositions()
     {
         for (var x = 0; x < Tiles.Width; x++)

@@ -87,7 +87,7 @@ public sealed partial class BoardState
 
     public uint Seed { get; }
 
-    /// <summary>The random numbers for every choice of the rules but those of the spawners.</summary>
+    /// <summary>The random numbers for all choices of the rules. Spawners have a stream of their own.</summary>
     public RandomStream Random { get; }
 
     public RandomStream SpawnerRandom { get; }
@@ -113,7 +113,7 @@ public sealed partial class BoardState
     /// <summary>Moves that kinds found helpful for the player; the move search weighs them.</summary>
     public int BeneficialMoves { get; private set; }
 
-    /// <summary>Coins that the level's pieces have spilled. A win pays them, and those that are left in the boxes.</summary>
+    /// <summary>Coins that the level's pieces have spilled. A win pays them, and the coins that are left in the boxes.</summary>
     public int ExtraCash { get; set; }
 
     /// <summary>True once the bonus at the end of a won level has begun.</summary>

@@ -1,8 +1,8 @@
 namespace Lumavale.Match3;
 
 /// <summary>
-/// Hash codes that are the same in every process and on every machine. Those of layouts and settings are made from them as <c>hash * 31 + next</c>, in wrapping
-/// arithmetic.
+/// Hash codes that are the same in every process and on every machine. The hash codes of layouts and settings are made from them as <c>hash * 31 + next</c>, in
+/// wrapping arithmetic.
 /// </summary>
 public static class LayoutHash
 {

@@ -14,7 +14,8 @@ public sealed class GravitySwap_TemplateReferences : Component
     public required Sprite LitArrow { get; set; }
 
     /// <summary>
-    /// A picture for each <see cref="Direction"/>, in the order of their numbers. None is turned, so that the light always comes from the same side.
+    /// A picture for each <see cref="Direction"/>, in the order of their numbers. The pictures are not turned, so that the light always comes from the same
+    /// side.
     /// </summary>
     public required Picture[] Arrows { get; set; }
 

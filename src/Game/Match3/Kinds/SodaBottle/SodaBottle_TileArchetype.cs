@@ -21,8 +21,8 @@ public class SodaBottle_TileArchetype : TileArchetype<SodaBottle_Tile>
     }
 
     /// <summary>
-    /// Counts the pieces that the bottles before each one need. Bottles of one priority drink together, so only the largest of them counts. For bottles of
-    /// the first section, those of later sections don't count.
+    /// Counts the pieces that the bottles before each one need. Bottles of one priority drink together, so only the largest of them counts. Bottles of later
+    /// sections don't count for bottles of the first section.
     /// </summary>
     public override void OnBoardSpawned(BoardState board)
     {

@@ -10,7 +10,7 @@ public class TurnBomb_Tile(
     /// <summary>Number of moves that the explosion costs the player.</summary>
     public int TurnsRemoved { get; } = turnsRemoved;
 
-    /// <summary>True once the count has run down. The bomb then leaves the board without counting for the goals, as no other piece does.</summary>
+    /// <summary>True once the count has run down. Unlike other pieces, the bomb then leaves the board without counting for the goals.</summary>
     public bool HasRung { get; set; }
 
     public override bool GoalCollectable => !HasRung && base.GoalCollectable;

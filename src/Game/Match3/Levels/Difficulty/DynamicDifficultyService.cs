@@ -26,7 +26,7 @@ public sealed partial class DynamicDifficultyService : Component, IServiceAsync
 
     public Checkpoint[] Checkpoints { get; set; } = [];
 
-    /// <summary>The first profile that fits a level counts; without one, the default does.</summary>
+    /// <summary>The first profile that fits a level counts; if none fits, the default does.</summary>
     public LevelProfile[] levelProfiles { get; set; } = [];
 
     public LevelProfile defaultConfiguration { get; set; } = new();

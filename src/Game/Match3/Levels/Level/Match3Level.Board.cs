@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-// Makes the board of a level. That is also the test of whether the level can be played.
+// Makes the board of a level. Making it also tests whether the level can be played.
 public sealed partial class Match3Level
 {
     /// <summary>

@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-// Tries whether a level from the server can be played. That it can be read is not enough.
+// Tries whether a level from the server can be played. It is not enough that the level can be read.
 public sealed partial class Match3Level
 {
     const int TriedMoves = 3, MostTicksToRest = 3_000;

@@ -64,7 +64,7 @@ public sealed partial class Match3Level : BaseLoadableMatch3Asset
 
     BoardPosition BoardToLevelPos(BoardPosition boardPos) => new(Bounds.Min.X + boardPos.X, Bounds.Max.Y - 1 - boardPos.Y);
 
-    /// <summary>The tiles, with positions counted from the corner of the bounds. Those of factories with a higher priority come first.</summary>
+    /// <summary>The tiles, with positions counted from the corner of the bounds. Tiles of factories with a higher priority come first.</summary>
     public IEnumerable<LevelTile> AllTiles()
     {
         var min = Bounds.Min.BoardPosition;

@@ -2,9 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Lumavale.Match3.View;
 
-/// <summary>
-/// The views of a board's tiles, or those of its cells, in the order in which they were made. More views may be added while these are updated.
-/// </summary>
+/// <summary>The views of a board's tiles, or of its cells, in the order in which they were made. More views may be added while these are updated.</summary>
 sealed class ActiveViews<TPiece, TView> where TPiece : class where TView : ActiveView<TPiece>
 {
     readonly Dictionary<TPiece, TView> byPiece = [];

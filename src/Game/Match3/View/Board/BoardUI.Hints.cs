@@ -13,7 +13,7 @@ public sealed partial class BoardUI
     {
         if (!Board.Positioning.TryGetTileAtPosition(move.TileA, out var tile)) return;
         var target = move.Type == AIMove.MoveType.SwapTiles ? move.TileB : move.TileA;
-        // The hint moves the piece that completes the match. That may be the other one of the swap.
+        // The hint moves the piece that completes the match. That may be the other piece of the swap.
         if (move.MatchColour is { } colour && (tile as IMatchableTile)?.Colour != colour)
         {
             Board.Positioning.TryGetTileAtPosition(move.TileB, out tile);

@@ -78,7 +78,7 @@ public class TweenTransform_TileViewData : TileViewData
     /// <summary>The board's tick in which the view last moved on. It does so once a tick.</summary>
     public uint FallUpdateTick { get; set; }
 
-    /// <summary>True while the view looks for the tile ahead of it. A view that finds this one then would follow in a circle.</summary>
+    /// <summary>True while the view looks for the tile ahead of it. Views that found each other then would follow in a circle.</summary>
     internal bool LooksAhead { get; set; }
 
     /// <summary>Where the further legs end, in their order.</summary>

@@ -112,7 +112,7 @@ public sealed class BoardFeedback : Component, IServiceStandard
         else if (code.StartsWith("la") && tile.Health == 0) Burst(LanternShatter, place);
     }
 
-    /// <summary>Lets the pieces of a match of three burst. Those of larger matches fly together and make a power-up.</summary>
+    /// <summary>Lets the pieces of a match of three burst. The pieces of larger matches fly together and make a power-up.</summary>
     void OnTileMatch(object sender, TileMatchEvent match)
     {
         if (match.TileCount > 3 || match3Service?.BoardUI is not { } board) return;

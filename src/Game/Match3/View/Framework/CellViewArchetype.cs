@@ -1,8 +1,8 @@
 namespace Lumavale.Match3.View;
 
 /// <summary>
-/// The base of every look of a cell. Its hooks receive the kind's own record and view data; those of other classes are an error. A kind overrides the
-/// few hooks that it needs.
+/// The base of every look of a cell. Its hooks receive the kind's own record and view data; data of another class is an error. A kind overrides the few hooks
+/// that it needs.
 /// </summary>
 public class CellViewArchetype<CellType, CellViewType> : BaseCellViewArchetype
     where CellType : Cell where CellViewType : CellViewData, new()

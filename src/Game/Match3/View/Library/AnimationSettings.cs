@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Lumavale.Match3.View;
 
 /// <summary>
-/// All times, speeds and curves of the board's animations, in seconds and cells per second where nothing else is said. Shakes go from 0 to 1. Those that
+/// All times, speeds and curves of the board's animations, in seconds and cells per second where nothing else is said. Shakes go from 0 to 1. The values that
 /// the rules read, too, stand in <see cref="IAnimationSettings"/>.
 /// </summary>
 public sealed class AnimationSettings : Asset, IAnimationSettings

@@ -18,7 +18,7 @@ public sealed partial class ViewLibrary : BaseLoadableMatch3Asset
     /// <summary>The folder of the kinds' pages; empty when there are none.</summary>
     public string PagesFolder { get; set; } = "";
 
-    /// <summary>Each look once, those of cells included.</summary>
+    /// <summary>Each look once, also the looks of cells.</summary>
     public IEnumerable<BaseViewArchetype> AllTileViewArchetypes => ArchetypePairs.Select(pair => pair.ViewArchetype).OfType<BaseViewArchetype>().Distinct();
 
     /// <summary>Throws when an entry lacks its kind or its look.</summary>

@@ -51,7 +51,7 @@ public sealed class PNL_M3_BoosterToolTip : UIPanel
     public static void UseEnabledBooster(BoardPosition position) => Match3.UseArmedBooster(position).Forget("Using a booster");
 
     /// <summary>
-    /// For a tutorial, which shows card and button above its own darkness, and doesn't need that of this panel. Both calls only apply to the present showing.
+    /// For a tutorial, which shows card and button above its own darkness, and doesn't need this panel's. Both calls only apply to the present showing.
     /// </summary>
     public void SetCanvasSortingLayer(SortingLayer layer) => Front.SortingLayer = layer;
 

@@ -7,7 +7,7 @@ namespace Lumavale.Screens.Level;
 
 /// <summary>
 /// The button of a power-up that the player can take into the next level. A press chooses it or takes the choice back. A player who has none can buy some, and
-/// the power-up is then chosen. One that is free for a time is always chosen. The booster service keeps the choice.
+/// the power-up is then chosen. A power-up that is free for a time is always chosen. The booster service keeps the choice.
 /// </summary>
 public sealed class UI_M3_PreGame_BoosterBtn : Component
 {

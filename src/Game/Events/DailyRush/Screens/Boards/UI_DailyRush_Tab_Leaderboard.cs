@@ -21,7 +21,7 @@ public sealed class UI_DailyRush_Tab_Leaderboard : UI_DailyRush_Tab_Board
     public float positionChangeTime = 2;
     public Curve positionChangeCurve = Curve.Linear(0, 0, 1, 1), scaleChangeCurve = Curve.Constant(1);
 
-    /// <summary>One row for each rank. Those of the podium and of the player are switched off.</summary>
+    /// <summary>One row for each rank. The rows of the player and of the ranks on the podium are switched off.</summary>
     readonly List<UI_DailyRush_ScoreCard> rivalCards = [];
     CancellationTokenSource showing = new();
 

@@ -6,7 +6,7 @@ public sealed class PartyQuestEnvironment : UIPanel
     public static readonly PanelID Id = "PartyQuestLake";
 
     public required MovementPosition startingPosition;
-    /// <summary>One for each stage.</summary>
+    /// <summary>One gramophone record for each stage.</summary>
     public required MovementPosition[] movementPositions;
     public required UILocLabelTextMesh PrizeLabel { get; set; }
 

@@ -7,7 +7,7 @@ namespace Lumavale.Screens.Hub;
 public partial class PNL_GiftBoxOpen
 {
     public required UI_RewardFlyout PresentTemplate { get; set; }
-    /// <summary>The presents become children of its object.</summary>
+    /// <summary>The places of the presents, for each number of them. The presents become children of this component's object.</summary>
     public required PositionConfigurations rewardNumberConfigurations;
     public required SceneObject startTransform;
     /// <summary>Seconds that a present takes to leave the box, and seconds from one present to the next.</summary>

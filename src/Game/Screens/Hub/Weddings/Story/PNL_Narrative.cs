@@ -49,7 +49,7 @@ public sealed class PNL_Narrative : UIPanel, IPointerClick, ISubmit
 
     protected override string ReportedScreenName => "narrative_" + currentTask?.Name;
 
-    /// <summary>For example "Wren &amp; Tobias"; null when the dialogue has no couple.</summary>
+    /// <summary>The couple's names, for example "Wren &amp; Tobias"; null when the dialogue has no couple.</summary>
     public static LocStruct? CoupleNames(NarrativeTask? task) => task is { LeftPortraitCharacter: { } left, RightPortraitCharacter: { } right }
         ? new LocStruct("Wedding_Couple", [left.CharacterName, " & ", right.CharacterName])
         : default(LocStruct?);
