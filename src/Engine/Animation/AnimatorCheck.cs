@@ -3,7 +3,7 @@ using System.Reflection;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// Names the states and parameters that code needs: on a field, those of the animator that it refers to; on a component, those of the first animator at or
+/// Names the states and parameters that code needs. On a field, the animator that the field refers to must have them; on a component, the first animator at or
 /// below its object. <see cref="AnimatorCheck"/> checks every template for them.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Field | AttributeTargets.Property, AllowMultiple = true)]

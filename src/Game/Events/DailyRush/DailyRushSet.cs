@@ -24,7 +24,7 @@ public sealed class DailyRushSetItem : DailyRushBaseSetItem
 {
     public enum ItemType { Regular, Bonus, Super }
 
-    /// <summary>The first possible one replaces a goal that the player's next levels don't allow.</summary>
+    /// <summary>Goals to choose from when the player's next levels don't allow this one. The first possible goal is taken.</summary>
     public DailyRushBaseSetItem[] alternativeSets = [];
     public ItemType type;
     public Reward[] rewards = [];

@@ -9,7 +9,7 @@ public interface IVersusEvent
 
     EventStates EventState { get; }
 
-    /// <summary>Shows what a won level has brought; false when that is nothing.</summary>
+    /// <summary>Shows what a won level has brought; false when it has brought nothing.</summary>
     Task<bool> RunEORSequence();
 
     /// <param name="attempts">Number of attempts before this one.</param>

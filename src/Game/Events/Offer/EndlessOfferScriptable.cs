@@ -95,7 +95,10 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
 
     // ---- Claims ----
 
-    /// <summary>Takes the stage on offer; true when that is done. For an advert it returns false, and calls <paramref name="completeBuy"/> once that has been watched.</summary>
+    /// <summary>
+    /// Takes the stage on offer; true when it was taken. For a stage that an advert pays it returns false, and calls <paramref name="completeBuy"/> once the
+    /// advert has been watched.
+    /// </summary>
     public async Task<bool> ClaimStage(Action completeBuy)
     {
         await WaitForPreviousTask();

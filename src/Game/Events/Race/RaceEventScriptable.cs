@@ -40,7 +40,7 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
     /// <summary>Raised when a race has started or the record has been read again. Standings that were noted before are then outdated.</summary>
     public event Action? OnCompetitionStarted;
 
-    /// <summary>The points of a won level are about to be added.</summary>
+    /// <summary>Raised with the points of a won level, before they are added.</summary>
     public event Action<int>? OnPreGainedPoints;
 
     /// <summary>The one race of the game, for its screens.</summary>
@@ -160,7 +160,7 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
     /// <summary>For developers: sets up the record as at the start of an instance.</summary>
     public void InternalSetNewEventData(RaceEventSchedule schedule) => SetNewEventData(schedule);
 
-    /// <summary>Closes the race and has the prize of this place granted. When that fails, the race is open again and waits on its button.</summary>
+    /// <summary>Closes the race and asks the backend for the prize of this place. When that fails, the race is open again and waits on its button.</summary>
     public async Task ClaimRewards(int placement)
     {
         if (GetPlacementRewards(placement) is not { } prize) return;

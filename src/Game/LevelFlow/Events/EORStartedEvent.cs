@@ -1,4 +1,4 @@
 namespace Lumavale.LevelFlow;
 
-/// <summary>A move that was left has become a power-up, in the bonus at the end of a won level.</summary>
+/// <summary>Moves that were left have become a power-up, in the bonus at the end of a won level.</summary>
 public readonly record struct EORStartedEvent;

@@ -6,7 +6,7 @@ public sealed class ParticleSystemCallbacks : Component
     /// <summary>Seconds from the start of each loop to <see cref="onSubEmitterLoopStart"/>.</summary>
     public float loopTriggerTime;
     public bool trackParticleEmission;
-    /// <summary>Null for the one on its own object.</summary>
+    /// <summary>Null for the component on this object.</summary>
     public ParticleSystem? particleSystem;
 
     bool hasStarted, hasTriggeredThisLoop;

@@ -3,11 +3,11 @@ namespace Lumavale.UI;
 /// <summary>Runs an authored event when a tween has ended, and when the player touches the screen outside a rectangle.</summary>
 public sealed class TweenMonoCallbacks : Component
 {
-    /// <summary>Null for the one on its own object.</summary>
+    /// <summary>Null for the component on this object.</summary>
     public TweenAnimator? tweenAnimator;
     public bool runCompleteOnDisable;
     public bool runCompleteOnClickOff;
-    /// <summary>Null for the one on its own object.</summary>
+    /// <summary>Null for the component on this object.</summary>
     public UIRect? clickOffTransform;
 
     public EventList onComplete { get; set; } = new();

@@ -13,7 +13,7 @@ public sealed partial class Journey
 
     static readonly Wish settings = new("HubNavBar:UI_SettingsNav"), doors = new("HubNavBar:UI_SettingsNav HubNavBar:UI_ShopNav HubNavBar:UI_VenueNav Currency:*");
 
-    /// <summary>Buttons that lead to a level, change the player or the language, or cost money. The one that sends a rating does nothing but point at the stars.</summary>
+    /// <summary>Buttons that lead to a level, change the player or the language, or cost money. The button that sends a rating only points at the stars.</summary>
     static readonly Wish leftAlone = new("*:PlayButton *:UI_DeleteConfirm LocalSignIn:* Languages:* Store:UI_Buy RateUs:UI_RateButtonClicked");
 
     /// <summary>Turns all switches of the settings, restarts the game, and turns them back.</summary>

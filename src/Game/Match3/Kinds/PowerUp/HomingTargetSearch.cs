@@ -13,7 +13,8 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
     bool hasSodaBottles;
 
     /// <summary>
-    /// Returns the current target as long as it stands, else a new one. With a damage profile, that is where a landing hits most of what the goals want.
+    /// Returns the current target as long as it stands, else a new one. With a damage profile, the new target is where a landing hits most of what the goals
+    /// want.
     /// </summary>
     public HomingTarget Find(HomingTarget? currentTarget, DamageProfile? damageProfile)
     {

@@ -5,7 +5,7 @@ namespace Lumavale.Match3;
 /// <summary>An authored target of a goal.</summary>
 public interface ITargetInterface
 {
-    /// <summary>The same for targets that ask for the same kind, different for all others.</summary>
+    /// <summary>An id that all targets for the same kind share.</summary>
     string TargetIdentifier { get; }
 
     string TargetName { get; }

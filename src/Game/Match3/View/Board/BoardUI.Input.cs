@@ -230,7 +230,7 @@ public sealed partial class BoardUI
         return from + (x > y ? new BoardPosition(Math.Sign(way.X), 0) : new BoardPosition(0, -Math.Sign(way.Y)));
     }
 
-    /// <summary>Turns the drag into a swap. Returns false when that can't be.</summary>
+    /// <summary>Turns the drag into a swap. Returns false when no swap is possible.</summary>
     bool TryDrag(BoardPosition from)
     {
         if (Board.Tiles[from] is not { } tile) return false;

@@ -5,7 +5,7 @@ public sealed class DailyRushRankChangeDetector(SegmentedDailyRushLeaderboardDat
 {
     int lastRank = leaderboard.CurrentRank, lastRankVersion = leaderboard.GetLeaderboardVisibleVersion();
 
-    /// <summary>The rank that was last shown; -1 when that was in another week.</summary>
+    /// <summary>The rank that was last shown; -1 when it was shown in another week.</summary>
     public int LastRank
     {
         get => lastRankVersion == leaderboard.GetLeaderboardVisibleVersion() ? lastRank : -1;

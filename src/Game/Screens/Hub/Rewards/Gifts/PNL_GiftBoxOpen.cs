@@ -4,8 +4,8 @@ using Lumavale.Screens.Level;
 namespace Lumavale.Screens.Hub;
 
 /// <summary>
-/// A gift: the box drops in, a tap opens it, a second tap flies the presents into the hub, and the panel closes with "Confirm". The caller must have
-/// had the rewards granted before. A gift that can't be shown closes by itself; however it closes, the counters are right afterwards.
+/// A gift: the box drops in, a tap opens it, a second tap flies the presents into the hub, and the panel closes with "Confirm". The rewards must have been
+/// granted before. A gift that can't be shown closes by itself; however it closes, the counters are right afterwards.
 /// </summary>
 public partial class PNL_GiftBoxOpen : PNL_BaseMatch3Panel, IPrizePopup
 {
