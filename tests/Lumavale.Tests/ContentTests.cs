@@ -61,27 +61,36 @@ public class ContentTests : GameTest
             select $"{condition.Place}: Nothing sets {parameter}");
     }
 
-    /// <summary>Code names assets and sounds by their keys ("pieces/bomb", "event:/ui/click"). Of a folder or the beginning of a key ("pieces/piece-") there must be something that begins so.</summary>
+    /// <summary>
+    /// Code and content name assets and sounds by their keys ("pieces/bomb", "event:/ui/click"). Of a folder or the beginning of a key ("pieces/piece-") there
+    /// must be something that begins so.
+    /// </summary>
     [Fact]
-    public void Every_key_in_the_code_exists()
+    public void Every_key_exists()
     {
         var keys = Assets.Keys<EngineObject>("").Concat(Assets.Keys<Picture>("")).ToHashSet();
         var folders = keys.Select(key => key.Split('/')[0]).ToHashSet();
+        var inCode = from assembly in TypeTable.Assemblies
+                     where assembly != GetType().Assembly
+                     from text in TypeTable.TextsIn(assembly)
+                     select (Text: text, Place: $"{assembly.GetName().Name}: {text}");
+        var inContent = from authored in AuthoredFields()
+                        where authored.Field.Name != "Figure" // its layers are looked at with their venue
+                        from text in authored.Field.Value.Split([',', ' '])
+                        select (Text: text, authored.Place);
         AssertNone(
-            from assembly in TypeTable.Assemblies
-            where assembly != GetType().Assembly
-            from text in TypeTable.TextsIn(assembly)
-            let key = text.Replace("event:/", "sound/")
+            from named in inCode.Concat(inContent)
+            let key = named.Text.Replace("event:/", "sound/")
             where key.Contains('/') && folders.Contains(key.Split('/')[0]) && key.All(c => char.IsAsciiLetterLower(c) || char.IsAsciiDigit(c) || c is '/' or '-')
             let beginning = key[^1] is '/' or '-' ? key : key + "/"
             where !keys.Contains(key) && !keys.Any(k => k.StartsWith(beginning, StringComparison.Ordinal))
                 && !Assets.Folders.Any(folder => Directory.Exists(Path.Combine(folder, key))) // its pictures come from the content server
-            select $"{assembly.GetName().Name}: {text}");
+            select named.Place);
     }
 
     /// <summary>Panels, goods and classes are looked up by name when the game needs them.</summary>
     [Theory]
-    [InlineData("PanelID"), InlineData("BoosterID"), InlineData("ItemID"), InlineData("ProductID"), InlineData("ServiceTypes"), InlineData("ConstructTypes")]
+    [InlineData("PanelID"), InlineData("BoosterID"), InlineData("ItemID"), InlineData("ProductID"), InlineData("DarkenatorTarget"), InlineData("ServiceTypes"), InlineData("ConstructTypes")]
     public void Every_name_that_content_gives_exists(string endOfField)
     {
         Func<string, bool> exists = endOfField switch
@@ -89,6 +98,7 @@ public class ContentTests : GameTest
             "PanelID" => Assets.Load<UIPanelSettings>("framework/panels").PanelTemplates.Select(panel => panel.panelID.ToString()).ToHashSet().Contains,
             "BoosterID" => Assets.Load<BaseMatch3Settings>("match3/settings").BoosterSettings.Select(booster => booster.BoosterId).ToHashSet().Contains,
             "ItemID" or "ProductID" => GoodsOf(Title.Load()).Contains,
+            "DarkenatorTarget" => AuthoredFields().Where(authored => authored.Field.Name == "Guid").Select(authored => authored.Field.Value).ToHashSet().Contains,
             _ => name => GameTypes.Find(name) != null,
         };
         AssertNone(

@@ -16,6 +16,7 @@ public class TextContentTests : GameTest
         ContentFolders.Open();
         new SceneObject("Texts").Add<LocManager>();
         rows = LocManager.AllLanguageStrings[0][1..];
+        TakeErrors(); // what can't be read is named by ContentTests
     }
 
     IEnumerable<(string English, LocLanguages Language, string Text)> All() =>
@@ -23,7 +24,7 @@ public class TextContentTests : GameTest
 
     [Fact]
     public void Every_text_is_written_in_every_language_that_a_player_can_choose() =>
-        Assert.Empty(All().Where(cell => string.IsNullOrWhiteSpace(cell.Text)).Select(cell => $"{cell.English} ({cell.Language})"));
+        AssertNone(All().Where(cell => string.IsNullOrWhiteSpace(cell.Text)).Select(cell => $"{cell.English} ({cell.Language})"));
 
     [Fact]
     public void Every_text_that_the_code_names_exists()
@@ -69,7 +70,7 @@ public class TextContentTests : GameTest
     public void Translations_have_the_same_places_and_marks_as_the_english_text()
     {
         static string Marks(string text) => string.Join(" ", Regex.Matches(text, @"\[\d+\]|\{[^}]*\}|<[^>]*>").Select(m => m.Value).Order());
-        Assert.Empty(All().Where(cell => Marks(cell.Text) != Marks(cell.English)).Select(cell => $"{cell.English} ({cell.Language}): {cell.Text}"));
+        AssertNone(All().Where(cell => Marks(cell.Text) != Marks(cell.English)).Select(cell => $"{cell.English} ({cell.Language}): {cell.Text}"));
     }
 
     /// <summary>A sign that the game's typeface lacks would come from another one, in the middle of a word.</summary>
