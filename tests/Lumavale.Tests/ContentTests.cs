@@ -1,4 +1,6 @@
-using System.Reflection;
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
+using System.Reflection.PortableExecutable;
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
@@ -52,7 +54,7 @@ public class ContentTests : GameTest
                       select $"{look.Key}: {problem}";
         AssertNone(missing);
 
-        var texts = TypeTable.Assemblies.Where(assembly => assembly != GetType().Assembly).SelectMany(TypeTable.TextsIn).ToHashSet();
+        var texts = TextsInCode().ToHashSet();
         AssertNone(
             from condition in AuthoredFields()
             where condition.Field is { Name.LocalName: "When", Parent.Name.LocalName: "State" }
@@ -70,10 +72,7 @@ public class ContentTests : GameTest
     {
         var keys = Assets.Keys<EngineObject>("").Concat(Assets.Keys<Picture>("")).ToHashSet();
         var folders = keys.Select(key => key.Split('/')[0]).ToHashSet();
-        var inCode = from assembly in TypeTable.Assemblies
-                     where assembly != GetType().Assembly
-                     from text in TypeTable.TextsIn(assembly)
-                     select (Text: text, Place: $"{assembly.GetName().Name}: {text}");
+        var inCode = TextsInCode().Select(text => (Text: text, Place: $"Code: {text}"));
         var inContent = from authored in AuthoredFields()
                         where authored.Field.Name != "Figure" // its layers are looked at with their venue
                         from text in authored.Field.Value.Split([',', ' '])
@@ -183,5 +182,16 @@ public class ContentTests : GameTest
         AssertNone(components.Intersect(used).Intersect(listed).Select(name => $"{name} is listed, and used by now"));
 
         static IEnumerable<string> WordsIn(string text) => Regex.Matches(text, @"\w+").Select(match => match.Value);
+    }
+
+    /// <summary>All texts between quotes in the code of the game.</summary>
+    static IEnumerable<string> TextsInCode()
+    {
+        foreach (var assembly in TypeTable.Assemblies.Where(assembly => assembly != typeof(ContentTests).Assembly))
+        {
+            using var file = new PEReader(File.OpenRead(assembly.Location));
+            var metadata = file.GetMetadataReader();
+            for (var text = MetadataTokens.UserStringHandle(1); !text.IsNil; text = metadata.GetNextHandle(text)) yield return metadata.GetUserString(text);
+        }
     }
 }

@@ -234,7 +234,8 @@ sealed class AssetReader
     SceneObject FindObject(string text)
     {
         string name = text.TrimStart('#');
-        return root != null && (name == "" || name == root.Name) ? root : (root == null ? null : FindBelow(root, name)) ?? throw new FormatException($"There is no object \"{name}\" in this file");
+        var found = root == null || name == "" || name == root.Name ? root : FindBelow(root, name);
+        return found ?? throw new FormatException($"There is no object \"{name}\" in this file");
     }
 
     /// <summary>Finds an object by its path. The first name in the path may lie deeper than the children.</summary>
@@ -260,21 +261,4 @@ sealed class AssetReader
         + (Array.Find(TypeTable.Members(type), member => member.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) is { } meant ? $", but \"{meant.Name}\"" : ""));
 
     ContentException Problem(XObject place, string problem) => new($"{file}({((IXmlLineInfo)place).LineNumber})", problem);
-
-    /// <summary>Finds the line for <see cref="Assets.Locate"/>.</summary>
-    public static ContentException Locate(string file, XElement root, string problem)
-    {
-        XObject place = root;
-        foreach (string word in problem.Split(": "))
-            if (place is XElement element) place = Find(element, word, problem) ?? place;
-        return new AssetReader(file).Problem(place, problem);
-    }
-
-    static XObject? Find(XElement element, string word, string problem)
-    {
-        if (int.TryParse(word, out int number)) return element.Elements().ElementAtOrDefault(number - 1);
-        var fields = element.DescendantsAndSelf().Attributes().Where(attribute => attribute.Name.LocalName == word).ToList();
-        return fields.Find(field => problem.Contains($"\"{field.Value}\"", StringComparison.Ordinal)) ?? fields.FirstOrDefault()
-            ?? (XObject?)element.Descendants().FirstOrDefault(part => part.Name.LocalName == word || part.Attributes().Any(attribute => attribute.Value == word));
-    }
 }

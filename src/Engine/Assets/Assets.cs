@@ -180,9 +180,8 @@ public static class Assets
     }
 
     /// <summary>
-    /// Makes an exception that names the line of a problem found after reading. The words in front of the problem lead to the line: names of fields and rows,
-    /// or a row's number ("Catalogue: pack_1: Contents: ..."). Where several fields match, the one whose value the problem quotes is meant. Any thread may
-    /// call this.
+    /// Makes an exception that names the line of a problem found after reading. The words in front of the problem lead to the line: names of fields, parts
+    /// and their values ("Catalogue: pack_1: Contents: ..."). Any thread may call this.
     /// </summary>
     public static ContentException Locate(Asset asset, string problem) => files.Locate(asset.Key, problem);
 

@@ -28,7 +28,19 @@ sealed class AuthoredFiles : IAssetSource
 
     public bool Has(string key) => files.ContainsKey(key);
 
-    public ContentException Locate(string key, string problem) => Has(key) ? AssetReader.Locate(files[key], ReadXml(key), problem) : new ContentException(key, problem);
+    /// <inheritdoc cref="Assets.Locate"/>
+    public ContentException Locate(string key, string problem)
+    {
+        if (!Has(key)) return new ContentException(key, problem);
+        XObject place = ReadXml(key);
+        foreach (string word in problem.Split(": "))
+            if (place is XElement element) place = Find(element, word) ?? place;
+        return new ContentException($"{files[key]}({((IXmlLineInfo)place).LineNumber})", problem);
+    }
+
+    /// <summary>Finds the field with this name, or else the first part with this name or with a field of this value.</summary>
+    static XObject? Find(XElement element, string word) => element.Attributes().FirstOrDefault(field => field.Name.LocalName == word)
+        ?? (XObject?)element.Descendants().FirstOrDefault(part => part.Name.LocalName == word || part.Attributes().Any(field => field.Value == word));
 
     public XElement ReadXml(string key)
     {

@@ -16,7 +16,6 @@ public static class TypeTable
     static readonly List<Assembly> assemblies = [typeof(TypeTable).Assembly];
     static readonly ConcurrentDictionary<Type, Member[]> members = new();
     static readonly ConcurrentDictionary<Assembly, Type[]> types = new();
-    static readonly ConcurrentDictionary<Assembly, HashSet<string>> texts = new();
     static ILookup<string, Type>? byName;
 
     static ILookup<string, Type> ByName => byName ??= assemblies.SelectMany(TypesOf)
@@ -83,15 +82,6 @@ public static class TypeTable
 
     /// <summary>All types that are written in the code and not generic. The compiler adds about as many again; those are not even loaded.</summary>
     internal static Type[] TypesOf(Assembly assembly) => types.GetOrAdd(assembly, ReadTypes);
-
-    /// <summary>All texts between quotes in the code.</summary>
-    public static IReadOnlySet<string> TextsIn(Assembly assembly) => texts.GetOrAdd(assembly, static owner =>
-    {
-        var found = new HashSet<string>();
-        if (MetadataOf(owner) is not { } metadata) return found;
-        for (var text = MetadataTokens.UserStringHandle(1); !text.IsNil; text = metadata.GetNextHandle(text)) found.Add(metadata.GetUserString(text));
-        return found;
-    });
 
     /// <summary>Null for an assembly that was made at run time.</summary>
     static unsafe MetadataReader? MetadataOf(Assembly assembly) => assembly.TryGetRawMetadata(out byte* start, out int length) ? new MetadataReader(start, length) : null;

@@ -86,12 +86,7 @@ public static class Sounds
     {
         const string scheme = "event:/";
         string key = path.StartsWith(scheme) ? SoundEvent.Folder + path[scheme.Length..] : path;
-        try { return Assets.Has<SoundEvent>(key) ? Assets.Load<Asset>(key) as SoundEvent : null; }
-        catch (ContentException error)
-        {
-            EngineLog.Error(error.Message);
-            return null;
-        }
+        return Assets.TryLoad<SoundEvent>(key);
     }
 
     static SoundInstance? StartAndRelease(SoundInstance? instance)

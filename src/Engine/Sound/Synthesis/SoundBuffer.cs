@@ -5,14 +5,11 @@ readonly ref struct SoundBuffer(int frames)
 {
     public const int Rate = 48000;
 
-    /// <summary>The most seconds that a sound can last, so that a wrong number can't fill the memory.</summary>
-    const float Longest = 30;
-
     public readonly Span<float> Left = Paper.Take(frames), Right = Paper.Take(frames);
 
     public int Frames => Left.Length;
 
-    public static int ToFrames(float seconds) => (int)MathF.Ceiling(MathF.Min(seconds, Longest) * Rate);
+    public static int ToFrames(float seconds) => (int)MathF.Ceiling(seconds * Rate);
 
     /// <summary>
     /// Adds a single channel that begins at a time in seconds. <paramref name="pan"/> runs from -1 (left) to 1 (right). What reaches over the end is cut off.
