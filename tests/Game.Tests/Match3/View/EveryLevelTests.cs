@@ -25,7 +25,7 @@ public sealed class EveryLevelTests : ShownLevelTest
     public void Every_kind_is_worn_down_and_leaves_the_screen()
     {
         // These need a piece or a move, or never go at all.
-        string[] lasting = ["kinds/petals/kind", "kinds/petal-carpet/kind", "kinds/fog/kind", "kinds/turn-case/kind", "kinds/clique/kind"];
+        string[] lasting = ["kinds/petals/kind", "kinds/petal-carpet/kind", "kinds/fog/kind", "kinds/turn-case/kind"];
         HashSet<string> met = [];
         Assert.All(Assets.LoadAll<Match3Level>("levels/main").Where(level => level.Sections.Length < 2), level =>
         {
