@@ -190,20 +190,17 @@ sealed class AssetReader
             foreach (var item in element.Elements()) Guard(item, () => items.Add(ReadItem(item, itemType)));
             return TextValue.MakeList(type, items);
         }
-        if (present != null && !type.IsValueType && !element.HasAttributes && !element.HasElements && string.IsNullOrWhiteSpace(element.Value)) return present;
         return ReadItem(element, type, present);
     }
 
     /// <summary>A single object or value. The element's name may choose the class; text may stand in the attribute <c>Value</c> or in the element.</summary>
     object? ReadItem(XElement element, Type type, object? present = null)
     {
-        if (typeof(SceneObject).IsAssignableFrom(type) && IsObject(element)) return ReadObject(element, null);
         if (IsReference(type) || TextValue.CanRead(type))
         {
             string text = element.Attribute("Value")?.Value ?? element.Value.Trim();
             return IsReference(type) ? ReadReference(text, type) : TextValue.Read(text, type);
         }
-        if (TextValue.ElementType(type) != null || typeof(IDictionary).IsAssignableFrom(type)) return ReadElement(element, type, null);
         var named = TypeTable.Find(element.Name.LocalName, type);
         object? made = named == null ? TypeTable.FromElement(type, element.Name.LocalName) : null;
         if (named == null && made == null && (type.IsAbstract || type.IsInterface)) throw Problem(element, $"\"{element.Name.LocalName}\" is no {type.Name}");

@@ -106,7 +106,7 @@ public class Match3LevelTrack : Match3AssetImporter
             LevelAssetGUID = key,
         };
 
-        T Read<T>(string field) where T : struct => Enum.TryParse(head.GetValueOrDefault(field), ignoreCase: true, out T value) ? value : default;
+        T Read<T>(string field) where T : struct => Enum.TryParse(head.GetValueOrDefault(field), out T value) ? value : default;
     }
 
     void ReportDoubles()
