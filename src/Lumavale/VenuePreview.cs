@@ -2,7 +2,6 @@ using Lumavale.Engine;
 using Lumavale.Framework;
 using Lumavale.Meta;
 using Lumavale.Screens.Hub;
-using Lumavale.UI;
 
 namespace Lumavale;
 
@@ -33,9 +32,6 @@ static class VenuePreview
         FSM_HubWorld.AddPopupStep(HubPopupStep.TaskFlow, () => true); // No popup and no lesson comes after this step.
         await Wait.Frames(2);
         if (!FSM_HubWorld.InHub) GameFSM.FSM.ChangeState(FSM_HubWorld.FSM);
-        var panels = Service.Get<UIPanelService>();
-        panels.ShowOnly(UIPanelTags.HubWorld);
-        panels.Show(UIPanelIds.Currency);
         await Wait.Seconds(1.5f);
         var venues = Service.Get<EnvironmentService>();
         venues.ClearAllEnvironments();
