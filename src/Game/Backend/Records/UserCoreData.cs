@@ -17,6 +17,7 @@ public sealed class UserCoreData : CoreData, IPlayerMatch3Data, IEndlessPlayerDa
     int IPlayerMatch3Data.CurrentStreak { get => WinStreak; set => WinStreak = value; }
     int IPlayerMatch3Data.CurrentTotalStreak => TotalWinStreak;
     int IPlayerMatch3Data.DifficultyIncreaseStep => ServerService.User.SecondaryCoreData.LevelDifficultyIncreaseStep;
+    ControlScheme IPlayerMatch3Data.CurrentControlScheme => (ControlScheme)ControlScheme;
     Lives IPlayerMatch3Data.Lives => QVLives;
     uint IPlayerMatch3Data.SCCount => (uint)ServerService.User.Currency.Coins;
     uint IPlayerMatch3Data.MetaCurrencyCount => (uint)ServerService.User.Currency.Stars;

@@ -18,6 +18,7 @@ public interface IPlayerMatch3Data
     int CurrentTotalStreak { get; }
 
     int DifficultyIncreaseStep { get; }
+    ControlScheme CurrentControlScheme { get; }
     Lives Lives { get; }
     IEnumerable<IPlayerBoosterItem> Boosters { get; }
 

@@ -182,6 +182,7 @@ public class OfflineMatch3API : BaseMatch3API
         public int CurrentStreak { get; set; }
         public int CurrentTotalStreak { get; set; }
         public int DifficultyIncreaseStep => 0;
+        public ControlScheme CurrentControlScheme => ControlScheme.Swipe;
         public Lives Lives { get; } = new();
         public List<OfflinePlayerBoosterItem> Boosters { get; } = [];
         [JsonIgnore] public uint HCCount { get; set; }
