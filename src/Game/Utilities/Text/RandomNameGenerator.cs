@@ -11,7 +11,6 @@ public static class RandomNameGenerator
     public static string GetRandomNameNew(int hashCode)
     {
         if (loadedNameList.Count == 0) LoadNameList();
-        if (loadedNameList.Count == 0) return "Luma";
         uint x = unchecked((uint)hashCode);
         for (int i = 0; i < 9; i++)
         {
