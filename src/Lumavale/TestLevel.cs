@@ -51,11 +51,11 @@ static class TestLevel
         finally { App.Quit(); }
     }
 
-    /// <summary>Goes to the next level of the same folder that can be read, and from the last one to the first.</summary>
+    /// <summary>Goes to the next level of the same folder, and from the last one to the first.</summary>
     static void GoOn()
     {
         if (Match3TestLevel.Instance is not { TestLevel: { } played } place) return;
         var levels = Assets.Keys<Match3Level>(played.Key[..played.Key.LastIndexOf('/')]).ToList();
-        place.TestLevel = levels.Skip(levels.IndexOf(played.Key) + 1).Concat(levels).Select(Assets.TryLoad<Match3Level>).First(level => level != null);
+        place.TestLevel = Assets.Load<Match3Level>(levels[(levels.IndexOf(played.Key) + 1) % levels.Count]);
     }
 }

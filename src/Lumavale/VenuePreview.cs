@@ -29,7 +29,7 @@ static class VenuePreview
 
     static async Task<EnvironmentScene> Show(string id)
     {
-        FSM_HubWorld.AddPopupStep(HubPopupStep.TaskFlow, () => true); // No popup and no lesson comes after this step.
+        FSM_HubWorld.AddPopupStep(HubPopupStep.TaskFlow, () => true); // ends the hub's popups and lessons before one covers the venue
         await Wait.Frames(2);
         if (!FSM_HubWorld.InHub) GameFSM.FSM.ChangeState(FSM_HubWorld.FSM);
         await Wait.Seconds(1.5f);

@@ -35,10 +35,9 @@ public sealed class LocalRemoteConfig : IRemoteConfigClient
     public async Task Fetch(TimeSpan cacheExpiration)
     {
         if (fetched != null && (OutsideWorld.UtcNow - fetchedAt).Duration() < cacheExpiration) return;
-        var values = await OutsideWorld.Reach("RemoteConfig.Fetch") ? Assets.TryLoad<RemoteValues>("remote-config/values") : null;
-        if (!(LastFetchSucceeded = values != null)) return;
+        if (!(LastFetchSucceeded = await OutsideWorld.Reach("RemoteConfig.Fetch"))) return;
         if (!Preferences.Has(LotKey)) Preferences.Set(LotKey, new Random(OutsideWorld.Seed).Next());
-        (fetched, fetchedAt) = (values!.For(Preferences.GetInt(LotKey)), OutsideWorld.UtcNow);
+        (fetched, fetchedAt) = (Assets.Load<RemoteValues>("remote-config/values").For(Preferences.GetInt(LotKey)), OutsideWorld.UtcNow);
     }
 
     public Task<bool> Activate()

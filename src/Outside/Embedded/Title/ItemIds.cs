@@ -11,7 +11,6 @@ public static class ItemIds
 
     /// <summary>The number of the level that brings the gift follows.</summary>
     public const string UnlockGiftPrefix = "gift_level_";
-    public const string FirstPowerups = UnlockGiftPrefix + "5";
 
     public static readonly IReadOnlyList<string> booster_items = ["booster_arrow", "booster_fireworks", "booster_glove", "booster_hammer"];
     public static readonly IReadOnlyList<string> powerup_items = ["powerup_bomb", "powerup_discoball", "powerup_homing", "powerup_rocket"];
