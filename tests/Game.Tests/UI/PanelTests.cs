@@ -107,6 +107,14 @@ public class PanelTests : GameTest
     }
 
     [Fact]
+    public void A_panel_that_was_made_while_the_game_starts_is_initialised_once()
+    {
+        ServiceProvider.OnServiceInitEssentialsComplete += (service, _) => ((UIPanelService)service).Show(told);
+        Start("LoadPanelsOnDemand=\"true\"");
+        Assert.Equal(["init", "turn on", "shown", "show called"], log);
+    }
+
+    [Fact]
     public void What_flies_in_while_the_window_is_turned_comes_to_its_place()
     {
         Author(

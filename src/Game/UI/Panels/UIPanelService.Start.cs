@@ -41,8 +41,9 @@ public partial class UIPanelService
             staggeredPanelSkip = true;
             await staggeredLoadTask;
         }
+        // Panels that are created on demand are initialised at once.
         foreach (var panel in LoadedPanels.ToArray())
-            if (!IsEarly(panel)) Initialise(panel);
+            if (!settings!.LoadPanelsOnDemand && !IsEarly(panel)) Initialise(panel);
         if (settings!.PushInitialState) PushNavigationState();
     }
 
