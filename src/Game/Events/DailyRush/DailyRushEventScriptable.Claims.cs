@@ -133,13 +133,9 @@ public sealed partial class DailyRushEventScriptable
         board.DebugEndLeaderboardFlag = false;
     }
 
-    /// <summary>Sends a claim after those before it, unless another player has signed in meanwhile.</summary>
-    Task SendInTurn(Func<Task> claim)
-    {
-        if (EventSaver is not RealtimeEventSaverPlayFab) throw new InvalidOperationException("Cannot save in cloudscript since it is not using the playfab saving module.");
-        string player = SignedIn;
-        return RunClaim(() => InTurn(() => player == SignedIn ? claim() : Task.CompletedTask));
-    }
+    Task SendInTurn(Func<Task> claim) => EventSaver is RealtimeEventSaverPlayFab
+        ? InTurn(claim)
+        : throw new InvalidOperationException("Cannot save in cloudscript since it is not using the playfab saving module.");
 
     static Task Call(string function, AzureRequestCommon request)
     {

@@ -135,6 +135,25 @@ public class DailyRushScreenTests : DailyRushTest
     }
 
     [Fact]
+    public void A_prize_whose_claim_was_never_sent_does_not_count_as_given()
+    {
+        StartFirstDay();
+        SignIn("Wren");
+        OutsideWorld.Fail(Fault.Refused, "DailyRushClaim", times: 3);
+        for (int goal = 0; goal < 3; goal++) Score();
+        StepUntilSaved();
+        Assert.Equal(3, Record.UnpaidClaims.Count);
+
+        var wren = Player;
+        OutsideWorld.Fail(Fault.Late, "DailyRushClaim");
+        Rush.ClaimRewards();
+        SignIn("Tobias");
+        StepUntilSaved();
+        Assert.Equal("", wren.ReadNote("LatePrizes"));
+        TakeErrors();
+    }
+
+    [Fact]
     public void A_prize_that_waits_for_other_popups_is_shown_once_though_the_game_is_closed()
     {
         StartFirstDay();
