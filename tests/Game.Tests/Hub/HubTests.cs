@@ -14,8 +14,9 @@ public class HubTests : HubGameTest
         Start();
         StepUntilOpen(UIPanelIds.StartScreen);
         Touch(UIPanelIds.StartScreen, "Start");
-        StepUntilOpen(UIPanelIds.MeetGuide);
+        var greeting = StepUntilOpen(UIPanelIds.MeetGuide);
         Step(60);
+        Assert.All(greeting.Object.GetAllBelow<Sprite>(), part => Assert.True(part.Picture.Exists(), $"{part} has lost its picture"));
         Touch(UIPanelIds.MeetGuide, "Box");
         StepUntilOpen(UIPanelIds.Narrative);
         PressBackKey();

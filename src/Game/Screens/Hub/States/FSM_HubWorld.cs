@@ -122,10 +122,8 @@ public static partial class FSM_HubWorld
         string? from = root.PreviousState?.Name;
         if (from == "Loading") UIButtonClickedEvent.Fire(FSM, "HubScreen", "Open", "HubScreen");
         // The town of the first scene dissolves into the venue. At the end of a level the screen is covered already.
-        bool leavesTown = from is "Loading" or "StartScreen";
-        var venue = leavesTown ? Service.Get<LoadingTransitionService>().ShowRapidTransition(ShowVenue) : ShowVenue();
+        var venue = from is "Loading" or "StartScreen" ? Service.Get<LoadingTransitionService>().ShowRapidTransition(ShowVenue) : ShowVenue();
         venue.Forget(Name);
-        if (leavesTown) Assets.ReleaseAll<Picture>("backgrounds/town"); // 32 MB that no other screen needs
         if (from != "Match3") return;
         FromMatch3 = true;
         MainMenuPanel.IncrementHubVisitCounter();
