@@ -48,6 +48,7 @@ public abstract class TileArchetype<T> : BaseTileArchetype where T : Tile
     /// <summary>Called once for each match that the tile touches without being part of it, unless <see cref="FeelsMatches"/> is false.</summary>
     protected virtual void OnTileMatchedAdjacent(T tile, Tile matchedTile, TileMatch match, BoardState board) { }
 
+    /// <summary>Called in each tick, for tiles in play.</summary>
     protected virtual void OnTileTick(T tile, BoardState board) { }
 
     /// <summary>Called after health was taken, before the board decides whether the tile is destroyed.</summary>
@@ -57,10 +58,10 @@ public abstract class TileArchetype<T> : BaseTileArchetype where T : Tile
     protected virtual void OnTileDamagedAdjacent(T tile, int amount, BoardState board, Tile damageSource, Tile adjacentTile) =>
         tile.Damage(amount, board, damageSource.Position, damageSource);
 
-    /// <summary>Called when the board comes to rest after a move.</summary>
+    /// <summary>Called when the board comes to rest after a move, also for tiles out of play.</summary>
     protected virtual void OnTileTurn(T tile, BoardState board) { }
 
-    /// <summary>Called in the first tick after a move.</summary>
+    /// <summary>Called in the first tick after a move, for tiles in play.</summary>
     protected virtual void OnTileTurnImmediate(T tile, BoardState board) { }
 
     protected virtual void OnTileDestroyed(T tile, BoardState board) { }
