@@ -49,6 +49,4 @@ public abstract class ContestGameTest<TEvent> : LevelFlowTest where TEvent : Bas
         Press(box, "TapToClaim");
         StepUntil(() => !IsOpen(box));
     }
-
-    protected static void StepUntilHubState(string state) => StepUntil(() => FSM_HubWorld.InHub && HubState == state, 3000);
 }
