@@ -1,6 +1,5 @@
 using Lumavale.LevelFlow;
 using Lumavale.Outside;
-using Lumavale.Screens.Hub;
 
 namespace Lumavale.Events;
 
