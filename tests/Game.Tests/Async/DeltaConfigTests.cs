@@ -1,7 +1,6 @@
 using System.Numerics;
 using System.Text.Json.Nodes;
 using Lumavale.Backend;
-using Lumavale.Match3;
 using Lumavale.Meta;
 using Lumavale.Outside.Analytics;
 

@@ -1,4 +1,3 @@
-using Lumavale.Backend;
 using Lumavale.LevelFlow;
 using Lumavale.Outside.Embedded;
 using Lumavale.Tests;

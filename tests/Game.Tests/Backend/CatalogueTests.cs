@@ -2,10 +2,8 @@ using System.Text.Json.Nodes;
 using System.Xml.Linq;
 using Lumavale.Backend;
 using Lumavale.LevelFlow;
-using Lumavale.Meta;
 using Lumavale.Outside;
 using Lumavale.Outside.Embedded;
-using Lumavale.Screens.Hub;
 using Lumavale.Tests;
 
 namespace Lumavale;

@@ -1,4 +1,3 @@
-using Lumavale.Backend;
 using Lumavale.Tests;
 
 namespace Lumavale;

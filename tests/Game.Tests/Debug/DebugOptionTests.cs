@@ -9,7 +9,6 @@ using Lumavale.Match3.View;
 using Lumavale.Meta;
 using Lumavale.Outside;
 using Lumavale.Outside.Consent;
-using Lumavale.Outside.Embedded;
 using Lumavale.Screens.Hub;
 using Lumavale.Screens.Level;
 using Lumavale.Services;

@@ -1,9 +1,7 @@
 using System.Text.RegularExpressions;
-using Lumavale.Backend;
 using Lumavale.Hub;
 using Lumavale.Meta;
 using Lumavale.Outside;
-using Lumavale.Services;
 
 namespace Lumavale.Events;
 

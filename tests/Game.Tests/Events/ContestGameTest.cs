@@ -1,6 +1,5 @@
 using Lumavale.LevelFlow;
 using Lumavale.Outside;
-using Lumavale.Screens.Hub;
 
 namespace Lumavale.Events;
 
@@ -49,6 +48,4 @@ public abstract class ContestGameTest<TEvent> : LevelFlowTest where TEvent : Bas
         Press(box, "TapToClaim");
         StepUntil(() => !IsOpen(box));
     }
-
-    protected static void StepUntilHubState(string state) => StepUntil(() => FSM_HubWorld.InHub && HubState == state, 3000);
 }

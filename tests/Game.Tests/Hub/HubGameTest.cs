@@ -1,5 +1,4 @@
 using System.Numerics;
-using Lumavale.Backend;
 using Lumavale.Screens.Hub;
 using Lumavale.Tests;
 

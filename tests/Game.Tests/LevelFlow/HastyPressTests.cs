@@ -1,7 +1,6 @@
 using System.Numerics;
 using Lumavale.Match3;
 using Lumavale.Outside;
-using Lumavale.Screens.Hub;
 using Lumavale.Screens.Level;
 
 namespace Lumavale.LevelFlow;

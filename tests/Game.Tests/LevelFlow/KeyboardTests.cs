@@ -1,4 +1,3 @@
-using Lumavale.Match3;
 using Lumavale.Screens.Hub;
 
 namespace Lumavale.LevelFlow;

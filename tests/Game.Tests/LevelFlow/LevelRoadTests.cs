@@ -4,7 +4,6 @@ using Lumavale.Match3.View;
 using Lumavale.Outside;
 using Lumavale.Screens.Hub;
 using Lumavale.Tests;
-using Lumavale.UI;
 
 namespace Lumavale.LevelFlow;
 

@@ -1,7 +1,4 @@
 using System.Numerics;
-using Lumavale.Engine;
-using Lumavale.Localisation;
-using Lumavale.Match3;
 using static Lumavale.Localisation.UILocLabelBase;
 
 namespace Lumavale.Tests;

@@ -1,5 +1,3 @@
-using Lumavale.Engine;
-using Lumavale.Localisation;
 using static Lumavale.Localisation.LocLanguages;
 using static Lumavale.Localisation.LocManager;
 

@@ -1,6 +1,4 @@
 using System.Text.RegularExpressions;
-using Lumavale.Engine;
-using Lumavale.Localisation;
 using Lumavale.Outside.Embedded;
 using Lumavale.Services;
 

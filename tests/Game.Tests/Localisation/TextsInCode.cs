@@ -1,6 +1,5 @@
 using System.Reflection;
 using System.Reflection.Emit;
-using Lumavale.Localisation;
 
 namespace Lumavale.Tests;
 

@@ -1,5 +1,4 @@
 using Lumavale.LevelFlow;
-using Lumavale.Match3.View;
 
 namespace Lumavale.Match3;
 

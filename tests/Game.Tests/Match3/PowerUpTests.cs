@@ -1,4 +1,3 @@
-using Lumavale.Engine;
 using Lumavale.Tests;
 
 namespace Lumavale.Match3;

@@ -1,5 +1,3 @@
-using Lumavale.Match3.View;
-
 namespace Lumavale.Match3;
 
 /// <summary>

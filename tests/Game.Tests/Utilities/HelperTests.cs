@@ -1,5 +1,3 @@
-using Lumavale.Match3;
-
 namespace Lumavale.Tests;
 
 public class HelperTests : GameTest

@@ -1,4 +1,3 @@
-using Lumavale.Backend;
 using Lumavale.Events;
 using Lumavale.LevelFlow;
 using Lumavale.Match3;
