@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Lumavale.Engine;
 
 /// <summary>A point that a <see cref="Curve"/> passes, with its slopes (value by time) before and after. An infinite slope holds the value until the next key.</summary>

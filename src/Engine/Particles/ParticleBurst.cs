@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Lumavale.Engine;
 
 /// <summary>Particles that come all at once. Authors write a count ("7", "3 to 5"), with a time if it isn't the start ("3 to 5 at .2").</summary>

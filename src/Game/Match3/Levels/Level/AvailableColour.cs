@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Lumavale.Match3;
 
 /// <summary>A colour that pieces may have, and its weight among the others.</summary>
