@@ -15,8 +15,6 @@ public sealed class EventList
 
     public List<EventCall> Calls { get; set; } = [];
 
-    public bool IsEmpty => Calls.Count == 0 && listeners == null;
-
     public void Add(Action listener) => listeners += listener;
 
     public void Remove(Action listener) => listeners -= listener;

@@ -6,15 +6,8 @@ sealed class Score
     readonly Dictionary<(Instrument, float Semitones, float Hold, float Force), Rendering> clips = [];
     readonly List<Line> lines = [];
 
-    public Score(Music music, MusicPart[] parts)
-    {
+    public Score(Music music, MusicPart[] parts) =>
         Parts = [.. parts.Select(part => new PartReader(this, music, part).Read()).Where(part => part.Bars.Length > 0)];
-        if (Parts.Length == 0)
-        {
-            EngineLog.Error($"{music.Key}: Parts: There is nothing to play");
-            Parts = [new Part(music.Key, default(SoundCondition).Bind([]), SoundBuffer.Rate, 1, [new Bar(true, [], [])])];
-        }
-    }
 
     public Part[] Parts { get; }
 
@@ -58,8 +51,7 @@ sealed class Score
         /// <summary>E2, the lowest string of the bass, as a <see cref="Pitch"/>.</summary>
         const int LowestString = 40;
 
-        readonly int beats = Math.Max(1, part.Beats);
-        readonly double barSeconds = 60.0 * Math.Max(1, part.Beats) / Math.Clamp(part.Tempo, 20, 400);
+        readonly double barSeconds = 60.0 * part.Beats / part.Tempo;
         readonly HashSet<MusicLine> seen = [];
 
         public Part Read()
@@ -68,7 +60,7 @@ sealed class Score
             foreach (var section in part.Sections)
                 if (!sections.TryAdd(section.Name, ReadSection(section))) Report($"Sections: There are two sections \"{section.Name}\"");
             foreach (var name in part.Form.Where(name => !sections.ContainsKey(name))) Report($"Form: There is no section \"{name}\"");
-            return new Part(part.Key, Bind(part.When, "When"), barSeconds * SoundBuffer.Rate, beats, [.. part.Form.Where(sections.ContainsKey).SelectMany(name => sections[name])]);
+            return new Part(part.Key, Bind(part.When, "When"), barSeconds * SoundBuffer.Rate, part.Beats, [.. part.Form.Where(sections.ContainsKey).SelectMany(name => sections[name])]);
         }
 
         Bar[] ReadSection(MusicSection section)
@@ -102,8 +94,8 @@ sealed class Score
             if (bars.Length % count != 0) Report($"{name}: Notes: {count} bars don't fit {bars.Length}");
             if (seen.Add(line))
                 for (int i = 0; i < count; i++)
-                    if (line.Notes.Signs[i] is var signs && signs % beats != 0 && beats % signs != 0)
-                        Report($"{name}: Notes: Bar {i + 1} has {signs} signs for {beats} beats");
+                    if (line.Notes.Signs[i] is var signs && signs % part.Beats != 0 && part.Beats % signs != 0)
+                        Report($"{name}: Notes: Bar {i + 1} has {signs} signs for {part.Beats} beats");
 
             score.lines.Add(new Line(Bind(line.When, $"{name}: When"), Array.IndexOf(part.Lines, line)));
             bool holds = line.Instrument.HoldsNotes;
@@ -127,7 +119,7 @@ sealed class Score
         /// <summary>Decibels that a note gets by its place in the bar: the first beat is the loudest, then come the other beats.</summary>
         float Stress(float share)
         {
-            float beat = share * beats;
+            float beat = share * part.Beats;
             return beat < .01f ? 0 : MathF.Abs(beat - MathF.Round(beat)) < .01f ? -1 : -2;
         }
 
@@ -145,9 +137,9 @@ sealed class Score
         /// <summary>Moves notes between the beats towards the next beat.</summary>
         int Swung(float share)
         {
-            float beat = share * beats, within = beat - MathF.Floor(beat);
+            float beat = share * part.Beats, within = beat - MathF.Floor(beat);
             float late = within <= .5f ? within * 2 * (.5f + part.Swing / 2) : .5f + part.Swing / 2 + (within - .5f) * 2 * (.5f - part.Swing / 2);
-            return (int)((MathF.Floor(beat) + late) / beats * barSeconds * SoundBuffer.Rate);
+            return (int)((MathF.Floor(beat) + late) / part.Beats * barSeconds * SoundBuffer.Rate);
         }
 
         (int, NoteSet)[] ChordsOf(ChordRow? chords, int bar) => [.. (chords?.Bars[bar] ?? []).Select(chord =>
