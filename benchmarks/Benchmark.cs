@@ -25,14 +25,14 @@ abstract class Benchmark
     {
         var clock = Stopwatch.StartNew();
         // Code that was compiled ahead is compiled again, and better, after many calls. This takes a while.
-        for (var warm = 0; clock.Elapsed < time || warm < 50 && clock.Elapsed < 10 * time; warm++) RunOnce(Run, out _);
+        for (int warm = 0; clock.Elapsed < time || (warm < 50 && clock.Elapsed < 10 * time); warm++) RunOnce(Run, out _);
 
         var (times, ratios) = (new List<double>(), new List<double>());
         double bytes = 0;
         clock.Restart();
         while (times.Count < 5 || clock.Elapsed < time)
         {
-            times.Add(RunOnce(Run, out var allocated));
+            times.Add(RunOnce(Run, out double allocated));
             bytes += allocated;
             // Both take turns, so that other work on the machine slows both alike.
             if (RunOnce(RunPlainly, out _) is var plain && double.IsFinite(plain)) ratios.Add(times[^1] / plain);
@@ -43,8 +43,9 @@ abstract class Benchmark
     protected double RunOnce(Func<int> run, out double bytes)
     {
         Prepare();
-        var (allocated, start) = (GC.GetAllocatedBytesForCurrentThread(), Stopwatch.GetTimestamp());
-        var steps = run();
+        long allocated = GC.GetAllocatedBytesForCurrentThread();
+        long start = Stopwatch.GetTimestamp();
+        int steps = run();
         var elapsed = Stopwatch.GetElapsedTime(start);
         bytes = (GC.GetAllocatedBytesForCurrentThread() - allocated) / (double)steps;
         return elapsed.TotalMicroseconds / steps;

@@ -25,7 +25,8 @@ sealed class LivelyScene : IDisposable
             else if (i < Sprites + Labels)
             {
                 var label = target.Add<TextLabel>();
-                (label.Text, label.Size) = (TextOf(i), FontSize);
+                label.Text = TextOf(i);
+                label.Size = FontSize;
             }
         }
         var aside = new SceneObject("Aside", board) { LocalPosition = new Vector2(100, 0), LocalScale = new Vector2(1 / Picture.PixelsPerUnit) }; // they move, but outside the picture

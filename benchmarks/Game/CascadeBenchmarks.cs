@@ -33,7 +33,7 @@ class CascadeFrame : Benchmark, IDisposable
 
     public override int Run()
     {
-        var frames = 0;
+        int frames = 0;
         for (; frames == 0 || !IsCalm; frames++) FrameLoop.Step(FrameTime);
         return frames;
     }
@@ -59,7 +59,8 @@ class CascadeFrame : Benchmark, IDisposable
         level.Goals = [new CollectColourTiles_Goal { Targets = [new(TileColour.Red, 50_000)] }]; // nobody wins this
         var place = new SceneObject("Test level");
         Scenes.Keep(place);
-        (place.Add<Match3TestLevel>().TestLevel, Match3TestLevel.Instance!.Seed) = (level, 7);
+        place.Add<Match3TestLevel>().TestLevel = level;
+        Match3TestLevel.Instance!.Seed = 7;
         StepUntil(() => Service.TryGet<GameSpecificMatch3Service>() is { BoardUI: not null });
         match3 = Service.Get<GameSpecificMatch3Service>();
     }

@@ -35,7 +35,7 @@ sealed class CrowdedRestingTick : CrowdedBoard
 
     public override int Run()
     {
-        for (var i = 0; i < 100; i++) board!.Tick();
+        for (int i = 0; i < 100; i++) board!.Tick();
         return 100;
     }
 }

@@ -12,7 +12,8 @@ sealed class BackendCallOnMainThread : BackendCall
     public override (double Microseconds, double Bytes, double? Ratio) Measure(TimeSpan time)
     {
         Prepare();
-        var (times, allocated) = (new List<double>(), GC.GetAllocatedBytesForCurrentThread());
+        var times = new List<double>();
+        long allocated = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < Calls; i++)
         {
             var clock = Stopwatch.StartNew();

@@ -35,7 +35,7 @@ static class SoundOptions
     {
         Program.EndsByItself = true;
         var sound = Sounds.Create(words[0]) ?? throw new FormatException("There is no such sound");
-        foreach (var word in words.Skip(1))
+        foreach (string word in words.Skip(1))
         {
             var (name, value) = word.Split('=') is [var left, var right] ? (left, right) : (word, "");
             var result = float.TryParse(value, CultureInfo.InvariantCulture, out float number) ? sound.Set(name, number) : sound.Set(name, value);

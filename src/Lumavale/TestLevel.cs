@@ -17,7 +17,7 @@ static class TestLevel
     [Option("Plays one level: its number in the game (12), or its file below content/levels (samples/ice)")]
     static void Level(string id)
     {
-        var key = int.TryParse(id, out int number) ? $"{Folder}/main/{number:000}" : $"{Folder}/{id}";
+        string key = int.TryParse(id, out int number) ? $"{Folder}/main/{number:000}" : $"{Folder}/{id}";
         if (!Assets.Has<Match3Level>(key)) throw new FormatException("There is no such level");
         Assets.Load<Match3Settings>("match3/settings").SetAsInstance(); // the level needs them to check itself while it loads
         var place = new SceneObject("Test level");
@@ -36,8 +36,9 @@ static class TestLevel
         EventManager.Listen<GameStartupCompleteEvent>(() => Service.Get<AutoplayService>().StartAutoplay());
         EventManager.Listen<LevelCompleteEvent>((_, end) =>
         {
-            var left = Service.Get<Match3Service>().BoardController!.TurnsRemaining;
-            EngineLog.Tell($"{++games}. {end.Level.Name}: {(end.CompleteState == Match3GameState.GameWon ? $"won with {left} moves left" : "lost")} ({GC.GetTotalMemory(true) >> 10} KB)");
+            int left = Service.Get<Match3Service>().BoardController!.TurnsRemaining;
+            EngineLog.Tell(
+                $"{++games}. {end.Level.Name}: {(end.CompleteState == Match3GameState.GameWon ? $"won with {left} moves left" : "lost")} ({GC.GetTotalMemory(true) >> 10} KB)");
             if (games == Games) QuitOnceSaved().Forget("Saving the last win");
             else if (end.CompleteState != Match3GameState.GameWon) GoOn();
         });

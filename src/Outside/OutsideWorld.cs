@@ -80,7 +80,11 @@ public static class OutsideWorld
     {
         FrameLoop.Each(FramePoint.Input, () => Interlocked.Add(ref playedTicks, (long)(Time.UnscaledDelta * (double)TimeSpan.TicksPerSecond)));
         if (folder == DataFolder.Path) return;
-        (folder, shift, playedTicks, DelayFrames, Called) = (DataFolder.Path, TimeSpan.Zero, 0, 1, null);
+        folder = DataFolder.Path;
+        shift = TimeSpan.Zero;
+        playedTicks = 0;
+        DelayFrames = 1;
+        Called = null;
         Seed = MainThread.CollectsWorkers ? 1 : Random.Shared.Next();
         Mend();
     }

@@ -9,7 +9,7 @@ public sealed record PlannedFault(Fault Fault, string On = "", int Times = 1)
 
     public static PlannedFault Parse(string text)
     {
-        var parts = text.Split(':');
+        string[] parts = text.Split(':');
         if (parts.Length > 3 || !Enum.TryParse(parts[0], ignoreCase: true, out Fault fault) || !Enum.IsDefined(fault))
             throw new FormatException($"A fault is KIND[:CALL[:TIMES]], its kind one of {string.Join(", ", Enum.GetNames<Fault>())}");
         int times = 1;

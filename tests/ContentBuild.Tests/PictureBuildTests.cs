@@ -92,8 +92,12 @@ public sealed class PictureBuildTests : IDisposable
 
         Assert.Equal(new PictureInfo
         {
-            Key = "button", File = "button.webp", Size = new Vector2(60, 80),
-            Overhang = new Margins(10, 10, 10, 30), Border = new Margins(22, 22, 22, 42), Pivot = new Vector2(.5f, 0),
+            Key = "button",
+            File = "button.webp",
+            Size = new Vector2(60, 80),
+            Overhang = new Margins(10, 10, 10, 30),
+            Border = new Margins(22, 22, 22, 42),
+            Pivot = new Vector2(.5f, 0),
         }, Index()["button"]);
 
         // A cell of the board is 120 pixels of the design, however finely it is drawn.
@@ -102,8 +106,11 @@ public sealed class PictureBuildTests : IDisposable
         // A layer is cut to what is seen, and still fits the whole at the same position.
         Assert.Equal(new PictureInfo
         {
-            Key = "scene-near", File = "scene-near.webp", Size = new Vector2(50, 30),
-            Overhang = new Margins(-20, -60, -30, -10), Pivot = new Vector2(.6f, 1 + 10 / 30f),
+            Key = "scene-near",
+            File = "scene-near.webp",
+            Size = new Vector2(50, 30),
+            Overhang = new Margins(-20, -60, -30, -10),
+            Pivot = new Vector2(.6f, 1 + 10 / 30f),
         }, Index()["scene-near"]);
     }
 

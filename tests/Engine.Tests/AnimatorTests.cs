@@ -63,7 +63,8 @@ public class AnimatorTests : GameTest
             <State Name="Idle"/>
             <State Name="Hit" When="Hit" Length="1" PlaysOut="true" Then="Idle"/>
             """);
-        var (animator, hit) = (box.Get<Animator>()!, Animator.Hash("Hit"));
+        var animator = box.Get<Animator>()!;
+        int hit = Animator.Hash("Hit");
         animator.SetTrigger(hit);
         Step(2, .25f);
         Assert.Equal(("Hit", false, .25f), (StateOf(box), animator.IsPending(hit), animator.NormalizedTime));
@@ -127,7 +128,8 @@ public class AnimatorTests : GameTest
               <Call Do="#.Note(half); #Box.Count" At=".5"/>
             </State>
             """);
-        var (probe, animator) = (box.Get<Puppet>()!, box.Get<Animator>()!);
+        var probe = box.Get<Puppet>()!;
+        var animator = box.Get<Animator>()!;
         animator.SetTrigger("Open");
         Step(1, .25f);
         Assert.Equal(("", 0f, 1f), (probe.Word, probe.Number, animator.GetFloat(Animator.Hash("Brow"))));
@@ -175,7 +177,8 @@ public class AnimatorTests : GameTest
     public void Off_and_on_again_restarts_while_the_component_alone_lets_go()
     {
         var box = Make("""<State Name="Enter"><Grow On="#Lid"/></State><State Name="Hit" When="Hit"/>""");
-        var (animator, lid) = (box.Get<Animator>()!, box.Find("Lid")!);
+        var animator = box.Get<Animator>()!;
+        var lid = box.Find("Lid")!;
         Assert.Equal(0, lid.LocalScale.X); // at once, so that nothing flashes up
         Step(2, .25f);
         Assert.Equal(.5f, lid.LocalScale.X);
@@ -225,7 +228,8 @@ public class AnimatorTests : GameTest
     public void Rounds_of_a_loop_call_each_time_and_speed_counts()
     {
         var box = Make("""<State Name="Idle" Length=".5" Loops="true"><Call At=".2" Do="#.Count"/></State>""");
-        var (animator, probe) = (box.Get<Animator>()!, box.Get<Puppet>()!);
+        var animator = box.Get<Animator>()!;
+        var probe = box.Get<Puppet>()!;
         animator.Speed = 2;
         Step(10, .25f);
         Assert.Equal(10, probe.Count_);

@@ -19,7 +19,11 @@ public class ChainTests : GameTest
             link.SetActive(false);
             var hinge = link.Add<Hinge>();
             hinge.Anchor = new Vector2(0, Link / 2);
-            if (i > 0) (hinge.Connected, hinge.ConnectedAnchor) = (bodies[i - 1], new Vector2(0, -Link / 2));
+            if (i > 0)
+            {
+                hinge.Connected = bodies[i - 1];
+                hinge.ConnectedAnchor = new Vector2(0, -Link / 2);
+            }
             link.SetActive(true);
         }
         return bodies;

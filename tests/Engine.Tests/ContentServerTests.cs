@@ -13,7 +13,7 @@ public class ContentServerTests : GameTest
     [Fact]
     public void A_pack_is_fetched_once_checked_and_found_again_at_a_start_without_the_server()
     {
-        var zip = Zip(("paris/tower.xml", "<Object Name=\"Tower\"/>"));
+        byte[] zip = Zip(("paris/tower.xml", "<Object Name=\"Tower\"/>"));
         var server = new Server { ["packs.json"] = List(zip), ["paris.zip"] = zip };
         Author();
 
@@ -40,7 +40,7 @@ public class ContentServerTests : GameTest
     [InlineData(".sum", ""), InlineData(".sum", null), InlineData("packs.json", ""), InlineData("packs.json", null)]
     public void Whatever_has_become_of_a_fetched_file_it_is_fetched_anew(string ending, string? left)
     {
-        var zip = Zip(("paris/tower.xml", "<Object Name=\"Tower\"/>"));
+        byte[] zip = Zip(("paris/tower.xml", "<Object Name=\"Tower\"/>"));
         _ = new Server { ["packs.json"] = List(zip), ["paris.zip"] = zip };
         Author();
         StepUntil(Finish(ContentServer.Open(address)).Fetch("paris"));
@@ -56,7 +56,7 @@ public class ContentServerTests : GameTest
     [Theory, InlineData("", true), InlineData("1", false)]
     public void What_an_earlier_version_has_fetched_stays_if_it_has_the_size_that_was_noted(string digit, bool stays)
     {
-        var zip = Zip(("paris/tower.xml", "<Object Name=\"Tower\"/>"));
+        byte[] zip = Zip(("paris/tower.xml", "<Object Name=\"Tower\"/>"));
         _ = new Server { ["packs.json"] = List(zip), ["paris.zip"] = zip };
         Author();
         StepUntil(Finish(ContentServer.Open(address)).Fetch("paris"));
@@ -135,7 +135,7 @@ public class ContentServerTests : GameTest
         protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken token)
         {
             Asked.Add(request.RequestUri!.AbsolutePath);
-            var file = files.GetValueOrDefault(Path.GetFileName(request.RequestUri.AbsolutePath));
+            byte[]? file = files.GetValueOrDefault(Path.GetFileName(request.RequestUri.AbsolutePath));
             return Task.FromResult(file == null ? new HttpResponseMessage(HttpStatusCode.NotFound) : new HttpResponseMessage { Content = new ByteArrayContent(file) });
         }
     }

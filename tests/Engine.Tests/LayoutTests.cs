@@ -81,7 +81,10 @@ public class LayoutTests : GameTest
         var rect = new SceneObject("grid").Add<UIRect>();
         rect.SizeDelta = new Vector2(width, 400);
         var grid = rect.Object.Add<UIGrid>();
-        (grid.Columns, grid.CellSize, grid.Spacing, grid.Align) = (columns, new Vector2(100, 50), new Vector2(10), Anchors.Parse("top-left"));
+        grid.Columns = columns;
+        grid.CellSize = new Vector2(100, 50);
+        grid.Spacing = new Vector2(10);
+        grid.Align = Anchors.Parse("top-left");
         var cells = Enumerable.Range(0, 5).Select(_ => new SceneObject("cell", rect.Object).Add<UIRect>()).ToArray();
         Step();
         Assert.Equal(expected, string.Join(", ", cells.Select(c => $"{c.AnchoredPosition.X - 50} {-c.AnchoredPosition.Y - 25}")));

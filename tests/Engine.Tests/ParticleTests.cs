@@ -39,7 +39,7 @@ public class ParticleTests : GameTest
         system.Stop();
         Step(1, .1f);
         Assert.Equal(40, system.Count);
-        var places = system.Living.ToArray().Select(p => p.Position.X).Order().ToArray();
+        float[] places = system.Living.ToArray().Select(p => p.Position.X).Order().ToArray();
         Assert.Equal((.1f, 4f), (places[0], places[^1]), (a, b) => MathF.Abs(a.Item1 - b.Item1) + MathF.Abs(a.Item2 - b.Item2) < .01f);
     }
 

@@ -14,8 +14,12 @@ public sealed class PictureFilesTests : GameTest
         using (var image = new SKBitmap(30, 40)) File.WriteAllBytes(Path.Combine(folder, "button.png"), image.Encode(SKEncodedImageFormat.Png, 100).ToArray());
         var info = new PictureInfo
         {
-            Key = "ui/button", File = "button.png", Size = new Vector2(60.5f, 80), Pivot = new Vector2(.5f, .25f),
-            Overhang = new Margins(10, 20, 10.5f, 20), Border = new Margins(20, 30, 20, 30),
+            Key = "ui/button",
+            File = "button.png",
+            Size = new Vector2(60.5f, 80),
+            Pivot = new Vector2(.5f, .25f),
+            Overhang = new Margins(10, 20, 10.5f, 20),
+            Border = new Margins(20, 30, 20, 30),
         };
         PictureIndex.Write(Path.Combine(folder, PictureIndex.FileName), [(info, "stamp"), (info with { Key = "ui/plain", Border = default }, "stamp")]);
         Assets.Mount(folder);

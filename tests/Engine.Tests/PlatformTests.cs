@@ -85,7 +85,9 @@ public class PlatformTests : GameTest
         {
             float next = Noise.Perlin(x, .3f);
             Assert.True(Math.Abs(next - last) < .03f);
-            (last, least, most) = (next, Math.Min(least, next), Math.Max(most, next));
+            last = next;
+            least = Math.Min(least, next);
+            most = Math.Max(most, next);
         }
         Assert.True(least is >= 0 and < .25f && most is <= 1 and > .75f);
     }

@@ -57,7 +57,8 @@ public class SceneTests : GameTest
                 log.Clear();
                 var parent = new SceneObject("parent");
                 var wrecker = new SceneObject("first", parent).Add<Wrecker>();
-                var (beside, other) = (wrecker.Object.Add<Probe>(), new SceneObject("second", parent).Add<Probe>());
+                var beside = wrecker.Object.Add<Probe>();
+                var other = new SceneObject("second", parent).Add<Probe>();
                 (isEarly ? ref wrecker.WhenOff : ref wrecker.WhenOver) = victim switch
                 {
                     "the component" => wrecker.Destroy,

@@ -10,7 +10,8 @@ public class TextTests : GameTest
         var target = new SceneObject("Label");
         if (width > 0) target.Add<UIRect>().SizeDelta = new Vector2(width, height);
         var label = target.Add<TextLabel>();
-        (label.Text, label.Style) = (text, style);
+        label.Text = text;
+        label.Style = style;
         return label;
     }
 
@@ -89,12 +90,14 @@ public class TextTests : GameTest
         Assert.InRange(label.TextBounds.Width, 380, 400);
         Assert.Equal(-1, label.Layout.FirstOverflowing);
 
-        (label.MinSize, label.Overflow) = (0, TextOverflow.Ellipsis);
+        label.MinSize = 0;
+        label.Overflow = TextOverflow.Ellipsis;
         Assert.InRange(label.TextBounds.Width, 300, 400);
         Assert.StartsWith(Shown(label), label.Text);
         Assert.Equal(Shown(label).Length, label.Layout.FirstOverflowing);
 
-        (label.Text, label.Overflow) = ("one two three four five six", TextOverflow.Overflow);
+        label.Text = "one two three four five six";
+        label.Overflow = TextOverflow.Overflow;
         Assert.Equal("one two three".Length + 1, label.Layout.FirstOverflowing);
     }
 

@@ -44,7 +44,7 @@ public class UITests : GameTest
 
     string[] Heard()
     {
-        var taken = heard.ToArray();
+        string[] taken = heard.ToArray();
         heard.Clear();
         return taken;
     }
@@ -129,7 +129,8 @@ public class UITests : GameTest
         Image("cover", Vector2.Zero, size: 1000);
         Click(0, 0);
         var lift = button.Object.Add<UICanvas>();
-        (lift.SortsApart, lift.Order) = (true, 5);
+        lift.SortsApart = true;
+        lift.Order = 5;
         Click(0, 0);
         lift.Destroy();
         Click(0, 0);
@@ -162,7 +163,9 @@ public class UITests : GameTest
     {
         var view = Image("view", Vector2.Zero, size: 400);
         var content = new SceneObject("content", view).Add<UIRect>();
-        (content.Anchors, content.Pivot, content.SizeDelta) = (Anchors.Parse("stretch-x top"), new Vector2(.5f, 1), new Vector2(0, 1400));
+        content.Anchors = Anchors.Parse("stretch-x top");
+        content.Pivot = new Vector2(.5f, 1);
+        content.SizeDelta = new Vector2(0, 1400);
         Button("row", new Vector2(0, 600), content.Object, 200);
         var scroll = TestScroll(view, content);
         Step(2);
@@ -222,7 +225,9 @@ public class UITests : GameTest
         field.SetActive(false);
         var label = new SceneObject("label", field).Add<UIRect>().Object.Add<TextLabel>();
         var input = field.Add<UIInput>();
-        (input.Label, input.MaxLength, input.Text) = (label, 8, "Rose");
+        input.Label = label;
+        input.MaxLength = 8;
+        input.Text = "Rose";
         input.OnSelect.Add(() => heard.Add("select"));
         input.OnChange.Add(() => input.Text = input.Text.Replace("-", ""));
         input.OnEnd.Add(() => heard.Add("end " + input.Text));

@@ -78,7 +78,11 @@ public abstract class PlayerGameTest : GameTest
         if (level != null && !IsTaught) Prepare(player => player.Core.CompletedFTUEs = FTUEService.AllCompleted);
         if (coins != null) Prepare(player => player.Inventory.SetBalance(VirtualCurrencyNames.Cash, coins.Value));
         if (prepare != null) Prepare(prepare);
-        if (!IsAskedForOpinions) (Meta.AppReviewService.PlayerHasReviewedApp, Screens.Hub.SurveySettings.Instance.isEnabled) = (true, false);
+        if (!IsAskedForOpinions)
+        {
+            Meta.AppReviewService.PlayerHasReviewedApp = true;
+            Screens.Hub.SurveySettings.Instance.isEnabled = false;
+        }
         OpenGame();
         StepUntilStarted();
         Service.TryGet<FTUEService>()?.ToggleFTUEEnabled(IsTaught);

@@ -26,7 +26,7 @@ public class KeyMomentTests : GameTest
         var match3 = Service.Get<GameSpecificMatch3Service>();
         var boosters = Service.Get<Match3BoosterService>();
         var effects = Service.Get<Match3EffectsService>().Object.Find("Effects Container")!;
-        var isBonusOver = false;
+        bool isBonusOver = false;
         EventManager.Listen<EOREndedEvent>(() => isBonusOver = true);
         foreach (var moment in Assets.LoadAll<KeyMoment>("moments"))
         {
@@ -37,9 +37,10 @@ public class KeyMomentTests : GameTest
             isBonusOver = false;
             moment.Make();
             Step(3);
-            var (board, turn) = (match3.BoardController!.BoardState, Time.Now);
+            var board = match3.BoardController!.BoardState;
+            double turn = Time.Now;
             StepUntil(Wait.Until(() => !boosters.BoosterIsActive && board.AtRest && match3.BoardUI!.AllViewsFinishedAnimating() && board.MarkedHomingPositions.Count == 0
-                && (!match3.BoardUI.HasPendingTap && match3.BoardUI.MoveInputAllowed() || isBonusOver)).AsTask());
+                && ((!match3.BoardUI.HasPendingTap && match3.BoardUI.MoveInputAllowed()) || isBonusOver)).AsTask());
             Assert.True(Time.Now - turn < 12, $"{moment.Key} took {Time.Now - turn} s");
             Step(LongestFade);
             var left = effects.Children.Where(effect => effect.IsActive && effect.Get<ReusedBurstParticle>() == null).Select(effect => effect.Name);

@@ -15,7 +15,8 @@ public class OptionTests
         const string program = "exec --runtimeconfig Lumavale.Lumavale.Tests.runtimeconfig.json --depsfile Lumavale.Lumavale.Tests.deps.json Lumavale.dll";
         using var run = Process.Start(new ProcessStartInfo("dotnet", $"{program} --offscreen --size 90x160 --frames 3000 {options}")
         {
-            WorkingDirectory = AppContext.BaseDirectory, RedirectStandardError = true,
+            WorkingDirectory = AppContext.BaseDirectory,
+            RedirectStandardError = true,
         })!;
         string told = run.StandardError.ReadToEnd();
         run.WaitForExit();

@@ -25,9 +25,11 @@ public class WatchdogTests : PlayerGameTest
         {
             EventManager.Fire(Player, new RewardComesHomeEvent(PNL_Currency.Coins, 50));
             Player.GrantItemDirectlyAsync(ServerService.GetCatalogItemForce("gift_coins")).Forget("A hundred for fifty");
-        }),
+        }
+        ),
         ["Memory keeps growing"] = (21, () => leaked.Add(new byte[2 << 20])),
-        [", 25 objects"] = (21, () => { for (int i = 0; i < 25; i++) _ = new SceneObject("Left behind", PNL_Currency.Instance.Object); }),
+        [", 25 objects"] = (21, () => { for (int i = 0; i < 25; i++) _ = new SceneObject("Left behind", PNL_Currency.Instance.Object); }
+        ),
     };
 
     public static TheoryData<string> Findings => [.. harms.Keys];

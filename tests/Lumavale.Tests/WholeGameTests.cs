@@ -22,8 +22,10 @@ public class WholeGameTests : GameTest
         StepUntil(GameSpecificMatch3Service.WaitForEvent<Match3BoardSlideInComplete>());
         Step(2);
 
-        var (board, player) = (Service.Get<GameSpecificMatch3Service>().BoardUI!, Service.Get<GameSpecificMatch3Service>().BoardController!);
-        var (turns, move) = (player.TurnsRemaining, Match3AI.FindAllPossibleMoves(player)[0]);
+        var board = Service.Get<GameSpecificMatch3Service>().BoardUI!;
+        var player = Service.Get<GameSpecificMatch3Service>().BoardController!;
+        int turns = player.TurnsRemaining;
+        var move = Match3AI.FindAllPossibleMoves(player)[0];
         StepUntil(Wait.Until(() => Playtests.Sight.GestureOf(move) != null).AsTask());
         Perform(Playtests.Sight.GestureOf(move)!);
         Step(60);
@@ -43,7 +45,7 @@ public class WholeGameTests : GameTest
         played.TestLevel = levels.Dequeue();
         EventManager.Listen<GameStartupCompleteEvent>(() => Service.Get<AutoplayService>().StartAutoplay());
         EventManager.Listen<LevelCompleteEvent>(() => played.TestLevel = levels.Count > 0 ? levels.Dequeue() : null);
-        for (var frame = 0; played.TestLevel != null; frame++)
+        for (int frame = 0; played.TestLevel != null; frame++)
         {
             Assert.True(frame < 200_000, $"{played.TestLevel.Name} does not end");
             Step();

@@ -57,7 +57,8 @@ public class LineTests : BackendTest
         var address = new Uri($"http://127.0.0.1:{FreePort()}/");
         using var server = new HttpListener { Prefixes = { address.ToString() } };
         server.Start();
-        var (backend, isProxyPage) = (new HttpMessageInvoker(Backend, disposeHandler: false), false);
+        var backend = new HttpMessageInvoker(Backend, disposeHandler: false);
+        bool isProxyPage = false;
         _ = Task.Run(async () =>
         {
             while (true) await Serve(await server.GetContextAsync(), isProxyPage ? null : backend);
@@ -80,7 +81,8 @@ public class LineTests : BackendTest
     [Fact]
     public void A_ticket_is_shown_to_no_other_host_that_a_redirection_names()
     {
-        var (address, elsewhere) = (new Uri($"http://127.0.0.1:{FreePort()}/"), new Uri($"http://127.0.0.1:{FreePort()}/"));
+        var address = new Uri($"http://127.0.0.1:{FreePort()}/");
+        var elsewhere = new Uri($"http://127.0.0.1:{FreePort()}/");
         using var server = new HttpListener { Prefixes = { address.ToString(), elsewhere.ToString() } };
         server.Start();
         var asked = new List<int>();
@@ -90,7 +92,8 @@ public class LineTests : BackendTest
             {
                 var web = await server.GetContextAsync();
                 asked.Add(web.Request.Url!.Port);
-                (web.Response.StatusCode, web.Response.RedirectLocation) = (307, new Uri(elsewhere, web.Request.Url.AbsolutePath).ToString());
+                web.Response.StatusCode = 307;
+                web.Response.RedirectLocation = new Uri(elsewhere, web.Request.Url.AbsolutePath).ToString();
                 web.Response.Close();
             }
         });

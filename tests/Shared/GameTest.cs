@@ -48,7 +48,7 @@ public abstract class GameTest : IDisposable
     /// <summary>The errors logged so far; reading them says that they were expected.</summary>
     protected string[] TakeErrors()
     {
-        var taken = errors.ToArray();
+        string[] taken = errors.ToArray();
         errors.Clear();
         return taken;
     }

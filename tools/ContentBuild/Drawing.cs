@@ -174,7 +174,8 @@ static class Drawing
             var row = pixels.Slice(y * image.Width, image.Width);
             int first = row.IndexOfAnyExcept(0u);
             if (first < 0) continue;
-            (left, right) = (Math.Min(left, first), Math.Max(right, row.LastIndexOfAnyExcept(0u) + 1));
+            left = Math.Min(left, first);
+            right = Math.Max(right, row.LastIndexOfAnyExcept(0u) + 1);
             (top, bottom) = (Math.Min(top, y), y + 1);
         }
         return right == 0 ? throw new InvalidDataException("a layer is empty") : new SKRectI(left, top, right, bottom);

@@ -52,7 +52,7 @@ static partial class DrawingCheck
 
     static string? Mistake(string element, string field, string text)
     {
-        if (field.StartsWith('-') || field is "class" or "version" || field.StartsWith("data-") && (element == "svg" || field == "data-once")) return null;
+        if (field.StartsWith('-') || field is "class" or "version" || (field.StartsWith("data-") && (element == "svg" || field == "data-once"))) return null;
         var converter = converters.GetOrAdd((element, field), key => ConverterOf(key.Element, key.Attribute));
         if (converter == null && field != "mask") return $"{element} has no \"{field}\"";
         bool isRight = text == "inherit" || field switch

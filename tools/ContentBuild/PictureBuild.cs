@@ -27,7 +27,8 @@ public static class PictureBuild
             .Where(f => f.Extension is ".svg" or ".png" or ".webp" or ".jpg").ToLookup(f => PackBuild.IsServed(f.DirectoryName!));
         var fonts = Fonts(output);
         string packs = Path.Combine(output, ContentPack.Folder);
-        var (shipped, served) = (Make(content, sources[false], fonts, output), Make(content, sources[true], fonts, packs));
+        var shipped = Make(content, sources[false], fonts, output);
+        var served = Make(content, sources[true], fonts, packs);
         PackBuild.Run(packs);
         return new Result(shipped.Total + served.Total, shipped.Made + served.Made, [.. shipped.Faults, .. served.Faults]);
     }

@@ -20,7 +20,9 @@ public sealed class BoardWatch
     /// <param name="afterTick">Called after each tick, for example to run the frames of a view.</param>
     public BoardWatch(BoardController controller, Action? afterTick = null)
     {
-        (this.controller, this.afterTick, goals) = (controller, afterTick, new(controller));
+        this.controller = controller;
+        this.afterTick = afterTick;
+        goals = new(controller);
         Board.TileDestroyed += tile =>
         {
             pieces.Remove(tile);
@@ -38,7 +40,7 @@ public sealed class BoardWatch
         {
             if (!Board.Moves.ShuffleUntilPossibleMove(true)) return false;
             var (first, last) = Board.PlayArea;
-            var stands = !Board.Matches.MatchAnalyzer.HasMatches(Board.Tiles, first, last);
+            bool stands = !Board.Matches.MatchAnalyzer.HasMatches(Board.Tiles, first, last);
             Settle();
             if (stands && !Board.Moves.IsMovePossible()) Fail($"A shuffle has not helped, and says so: {Board.GetLayoutString(false)}");
         }
@@ -87,7 +89,7 @@ public sealed class BoardWatch
     public void Settle()
     {
         // At least one tick is needed: a view's animations may end after the last tick, and belts move in the next one.
-        for (var tick = 0; tick == 0 || !Board.HasSettled; tick++)
+        for (int tick = 0; tick == 0 || !Board.HasSettled; tick++)
         {
             if (tick == MostTicks) Fail($"No rest after {MostTicks} ticks, {Board.DescribeMotion()}: {Board.GetLayoutString(false)}");
             controller.UpdateBoard();
@@ -96,8 +98,9 @@ public sealed class BoardWatch
         }
         if (Board.TilesCanFall || Board.Spawning.CanSpawnNewTiles()) Fail($"It rests although something can fall or come in: {Board.GetLayoutString(false)}");
         pieces.RemoveWhere(tile => tile.Removed);
-        var (found, gravityTurns) = (new HashSet<Tile>(), Board.Positioning.HasNonStandardGravityCells() || Board.AllCells.Any(cell => cell is Portal_Cell));
-        for (var slot = 0; slot < Board.Tiles.Slots.Length; slot++)
+        var found = new HashSet<Tile>();
+        bool gravityTurns = Board.Positioning.HasNonStandardGravityCells() || Board.AllCells.Any(cell => cell is Portal_Cell);
+        for (int slot = 0; slot < Board.Tiles.Slots.Length; slot++)
         {
             if (Board.Tiles.Slots[slot] is not { } tile) continue;
             if (!Covers(tile, Board.Tiles.PositionOf(slot))) Fail($"{tile} also stands at {Board.Tiles.PositionOf(slot)}");

@@ -12,7 +12,7 @@ public static class FileMutations
     public static IReadOnlyCollection<string> Run(IReadOnlyList<Match3Level> levels, int files, int seed = 1)
     {
         // A section that ends with a goal can't be saved to a file.
-        var originals = levels.Where(level => level.Sections.Length == 0).Append(SampleLevel.Create()).Select(level => level.SaveBinaryLevel()).ToArray();
+        byte[][] originals = levels.Where(level => level.Sections.Length == 0).Append(SampleLevel.Create()).Select(level => level.SaveBinaryLevel()).ToArray();
         new CoreMatch3Settings { Match3AssetLoader = new LoadedKinds(Assets.LoadAll<BaseLoadableMatch3Asset>("kinds")) }.SetAsInstance();
         var failures = new ConcurrentBag<string>();
         Parallel.For(seed, seed + files, number =>
@@ -42,9 +42,10 @@ public static class FileMutations
     public static byte[] Damage(byte[] file, RandomStream chance)
     {
         byte[] damaged = [.. file];
-        for (var changes = chance.NextInt(5); changes >= 0; changes--)
+        for (int changes = chance.NextInt(5); changes >= 0; changes--)
             damaged[chance.NextInt(damaged.Length)] = chance.NextInt(3) switch { 0 => 0, 1 => 255, _ => (byte)chance.NextUInt() };
-        var (from, to) = (chance.NextInt(damaged.Length), chance.NextInt(damaged.Length));
+        int from = chance.NextInt(damaged.Length);
+        int to = chance.NextInt(damaged.Length);
         return chance.NextInt(8) switch
         {
             0 => damaged[..from],

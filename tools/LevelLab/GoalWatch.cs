@@ -41,9 +41,9 @@ sealed class GoalWatch
             if (!goal.Enabled) continue;
             foreach (var target in goal.GetTargets())
             {
-                var missing = target.TargetCount - target.CurrentCount;
+                int missing = target.TargetCount - target.CurrentCount;
                 if (missing < 1 || target.TargetObject.TargetArchetype is not { } kind || renewed.Contains(kind)) continue;
-                var left = kind switch
+                int left = kind switch
                 {
                     SpreadablePetal_CellArchetype => CountBareFloor(kind),
                     BaseCellArchetype => Board.AllCells.Where(cell => cell.CellArchetype == kind && IsInReach(cell.BoardPosition, goal)).Distinct().Count(),
@@ -63,7 +63,7 @@ sealed class GoalWatch
     }
 
     bool IsInReach(BoardPosition position, Goal goal) =>
-        Board.IsInPlay(position) || !Board.IsLastSection && !Board.ActiveSection.ProgressionConditions.Any(condition => condition is CompleteGoal_Condition ending && ending.Goal == goal);
+        Board.IsInPlay(position) || (!Board.IsLastSection && !Board.ActiveSection.ProgressionConditions.Any(condition => condition is CompleteGoal_Condition ending && ending.Goal == goal));
 
     int CountBareFloor(BaseArchetype lawn) => Enumerable.Range(0, Board.Tiles.Slots.Length).Select(Board.Tiles.PositionOf).Count(position =>
         Board.Positioning.GetCellAtPositionUnsafe(position) is { CellArchetype: Standard_CellArchetype { AllowTiles: true } }

@@ -39,7 +39,7 @@ sealed class Options
         var options = new Options();
         try
         {
-            for (var i = 0; i < arguments.Length; i++)
+            for (int i = 0; i < arguments.Length; i++)
             {
                 switch (arguments[i])
                 {

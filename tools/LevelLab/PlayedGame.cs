@@ -14,14 +14,16 @@ public sealed class PlayedGame
     public PlayedGame(Match3Level level, uint seed, Player player, int moreMoves = 0)
     {
         var controller = new BoardController(level, new HiddenBoardView(), seed);
-        var (ai, moves) = (new Match3AI(controller, humanised: true), controller.BoardState.Moves);
+        var ai = new Match3AI(controller, humanised: true);
+        var moves = controller.BoardState.Moves;
         var chance = new Random((int)seed);
         var onlyColour = new List<bool>();
         controller.AddTurns(moreMoves);
         while (controller.GameState == Match3GameState.InProgress)
         {
             if (!moves.IsMovePossible() && !moves.ShuffleUntilPossibleMove(true)) break;
-            var (distance, tick) = (controller.GoalDistance, controller.BoardState.TickCount);
+            int distance = controller.GoalDistance;
+            uint tick = controller.BoardState.TickCount;
             onlyColour.Add(MissesOnlyOneColour(controller));
             ai.BoardController = SeenByPlayer(controller);
             Match3AI.PerformAIMove(controller, player(ai, chance), MostTicks);
@@ -34,7 +36,9 @@ public sealed class PlayedGame
         IsStuck = controller.GameState == Match3GameState.InProgress;
         Board = controller.BoardState;
         DullMoves = onlyColour.TakeLast(MovesMade / 3).Count(isDull => isDull);
-        (MovesLeft, Missing, Shuffles) = (controller.TurnsRemaining, controller.GoalPiecesRemaining, moves.ShuffleCount);
+        MovesLeft = controller.TurnsRemaining;
+        Missing = controller.GoalPiecesRemaining;
+        Shuffles = moves.ShuffleCount;
     }
 
     /// <summary>The board at the end of the game.</summary>

@@ -17,7 +17,8 @@ public static class Players
     /// </summary>
     public static AIMove? Newcomer(Match3AI ai, Random chance)
     {
-        var (controller, moves) = (ai.BoardController, Match3AI.FindAllPossibleMoves(ai.BoardController).Distinct().ToArray());
+        var controller = ai.BoardController;
+        var moves = Match3AI.FindAllPossibleMoves(ai.BoardController).Distinct().ToArray();
         var matches = Array.FindAll(moves, move => !IsPowerUp(move.TileA) && !(move.Type == AIMove.MoveType.SwapTiles && IsPowerUp(move.TileB)));
         var open = matches.Length > 0 ? matches : moves;
         if (open.Length == 0) return null;

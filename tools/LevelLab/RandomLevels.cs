@@ -29,15 +29,21 @@ public sealed class RandomLevels
         obstacles = [.. levels.SelectMany(FindObstacles).DistinctBy(obstacle => obstacle.Entry)];
         var bySize = levels.SelectMany(level => level.Cells).Where(cell => cell.Position.Layer > 0).Select(cell => cell with { Position = default }).Distinct()
             .ToLookup(cell => cell.Cell!.GetSize(cell) == BoardSize.One);
-        (covers, extras) = ([.. bySize[true]], new([.. bySize[false]]));
+        covers = [.. bySize[true]];
+        extras = new([.. bySize[false]]);
     }
 
     public Match3Level Create(RandomStream chance)
     {
         var (width, height) = (chance.NextInt(3, 10), chance.NextInt(3, 10));
-        var (holes, passages, walls, free) = (chance.NextFloat() / 4, chance.NextFloat() / 6, chance.NextFloat() / 6, chance.NextFloat() / 4);
-        var (turns, toys) = (chance.NextInt(4) == 0 ? 0.2f : 0, chance.NextInt(4) == 0 ? 0.5f : 0.05f);
-        var (blocked, covered) = (chance.NextInt(2) == 0 ? 0.2f : 0, chance.NextInt(2) == 0 ? 0.2f : 0);
+        float holes = chance.NextFloat() / 4;
+        float passages = chance.NextFloat() / 6;
+        float walls = chance.NextFloat() / 6;
+        float free = chance.NextFloat() / 4;
+        float turns = chance.NextInt(4) == 0 ? 0.2f : 0;
+        float toys = chance.NextInt(4) == 0 ? 0.5f : 0.05f;
+        float blocked = chance.NextInt(2) == 0 ? 0.2f : 0;
+        float covered = chance.NextInt(2) == 0 ? 0.2f : 0;
         // Each board has only a few kinds, so that pieces which affect each other often meet.
         var mixed = chance.Shuffled(obstacles).Take(chance.NextInt(1, 8)).ToArray();
         var level = new Match3Level
@@ -46,13 +52,16 @@ public sealed class RandomLevels
             AvailableColourTiles = [.. Enumerable.Range(0, chance.NextInt(4, 7)).Select(colour => new AvailableColour((TileColour)colour, 0.5f + chance.NextFloat()))],
             Spawners = [new RandomColour_Spawner { SpawnerArchetype = spawner, EntryRegions = new() { Points = [.. Enumerable.Range(0, width).Select(x => new BoardPosition(x, 0))] } }],
         };
-        var (cells, tiles, wallsMade, taken) = (new List<LevelCell>(), new List<LevelTile>(), new List<LevelWall>(), new HashSet<BoardPosition>());
-        for (var x = 0; x < width; x++)
+        var cells = new List<LevelCell>();
+        var tiles = new List<LevelTile>();
+        var wallsMade = new List<LevelWall>();
+        var taken = new HashSet<BoardPosition>();
+        for (int x = 0; x < width; x++)
         {
-            for (var y = 0; y < height; y++)
+            for (int y = 0; y < height; y++)
             {
                 if (Happens(walls)) wallsMade.Add(new((x, y), chance.NextBool()));
-                var isTaken = taken.Contains((x, y));
+                bool isTaken = taken.Contains((x, y));
                 // The first and the last cell always exist, so that the board has the intended size.
                 if (!isTaken && (x, y) != (0, 0) && (x, y) != (width - 1, height - 1) && Happens(holes)) continue;
                 var ground = isTaken ? floor : Happens(passages) ? passage : Happens(turns) ? turned[chance.NextInt(turned.Length)] : floor;
@@ -69,7 +78,9 @@ public sealed class RandomLevels
         // There are no belts beside a honey jar, because a belt would carry the piece away that honey flows over.
         var jars = tiles.Where(tile => tile.Tile is HoneyComb_TileFactory).Select(tile => tile.Position).ToArray();
         extras.AddTo(cells, [.. tiles.Where(tile => tile.Tile == anyColour && !jars.Any(tile.Position.IsNextTo)).Select(tile => tile.Position)], chance);
-        (level.Cells, level.Tiles, level.Walls) = ([.. cells], [.. tiles], [.. wallsMade]);
+        level.Cells = [.. cells];
+        level.Tiles = [.. tiles];
+        level.Walls = [.. wallsMade];
         if (chance.NextInt(4) == 0) Divide(level, (width, height), chance);
         else level.Goals = [new CollectColourTiles_Goal { Targets = [new(TileColour.Red, 20), new(TileColour.Green, 20), new(TileColour.Pink, 30)] }, .. WantAllOf(level)];
         return level;
@@ -91,8 +102,9 @@ public sealed class RandomLevels
     /// </summary>
     static void Divide(Match3Level level, BoardPosition size, RandomStream chance)
     {
-        var (isAcross, view) = (chance.NextBool(), BoardState.SectionSize);
-        var border = chance.NextInt(1, isAcross ? size.Y : size.X);
+        bool isAcross = chance.NextBool();
+        var view = BoardState.SectionSize;
+        int border = chance.NextInt(1, isAcross ? size.Y : size.X);
         LevelSection[] sections = isAcross
             ? [new((-1, border)), new((-1, border - view.Height + 1))]
             : [new((border - 1, 0)), new((border - view.Width, 0))];
@@ -105,7 +117,7 @@ public sealed class RandomLevels
         foreach (var section in sections)
         {
             // In half of the levels the first section is short.
-            var isShort = section == level.Sections[0] && chance.NextBool();
+            bool isShort = section == level.Sections[0] && chance.NextBool();
             var goals = isShort ? [new CollectColourTiles_Goal { Targets = [new(TileColour.Green, 5)] }] : WantAllOf(new()
             {
                 Cells = [.. level.Cells.Where(cell => IsInside(cell.Position.BoardPosition) && cell.Cell is not Ice_CellFactory && (cell.Position.Layer == 0 || covered.Contains(cell.Position.BoardPosition)))],

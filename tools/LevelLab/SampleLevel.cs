@@ -7,7 +7,9 @@ public static class SampleLevel
 {
     public static Match3Level Create()
     {
-        var (floor, red, rocket) = (Assets.Load<CellFactory>("kinds/floor/floor"), Assets.Load<TileFactory>("kinds/colours/red"), Assets.Load<TileFactory>("kinds/power-ups/rocket-vertical"));
+        var floor = Assets.Load<CellFactory>("kinds/floor/floor");
+        var red = Assets.Load<TileFactory>("kinds/colours/red");
+        var rocket = Assets.Load<TileFactory>("kinds/power-ups/rocket-vertical");
         var preset = new Match3ObstaclePreset { RelatedFactory = red, ParameterValues = ["2", "", "Red"] };
         var pattern = new Match3SpawnerPatternPreset { PatternItems = [new() { SpawnFactory = rocket, SpawnCount = 2 }, new() { SpawnFactory = red, Preset = preset }] };
         return new()
@@ -32,11 +34,17 @@ public static class SampleLevel
                 Spawner<RandomColour_Spawner>("kinds/colours/spawner", (4, 0)),
                 null,
                 Spawner<ColourLimited_Spawner>("kinds/colours/limited-spawner", (0, 0), spawner =>
-                    (spawner.SpawnCount, spawner.AvailableColours) = (12, [TileColour.Blue, TileColour.Red])),
+                {
+                    spawner.SpawnCount = 12;
+                    spawner.AvailableColours = [TileColour.Blue, TileColour.Red];
+                }),
                 Spawner<Scripted_Spawner>("kinds/spawners/script", (1, 0), spawner => spawner.SpawnList = [red, null, rocket]),
                 Spawner<Pattern_Spawner>("kinds/spawners/pattern", (2, 0), spawner => (spawner.Pattern, spawner.IndependentSpawnPoints) = (pattern, true)),
                 Spawner<Parameter_Scripted_Spawner>("kinds/spawners/parameters", (3, 0), spawner =>
-                    (spawner.SpawnInfinite, spawner.PropertyConfigurations) = (true, [new(preset, red), new(null, rocket)])),
+                {
+                    spawner.SpawnInfinite = true;
+                    spawner.PropertyConfigurations = [new(preset, red), new(null, rocket)];
+                }),
             ],
             Sections = [new((0, 3)) { ProgressionConditions = [new DropGravityCollectable_Condition { DropCount = 1 }] }, null, new()],
         };

@@ -58,11 +58,12 @@ public static class Soak
         var controller = new BoardController(level, new HiddenBoardView(), seed);
         var watch = new BoardWatch(controller);
         watch.Settle();
-        for (var move = 0; move < MovesInGame; move++)
+        for (int move = 0; move < MovesInGame; move++)
         {
             watch.HitByChance(chance);
             var copy = controller.Clone();
-            var (chanceOfCopy, hasMoved) = (chance.Clone(), watch.MoveByChance(chance));
+            var chanceOfCopy = chance.Clone();
+            bool hasMoved = watch.MoveByChance(chance);
             if (logged != null) throw new InvalidOperationException($"{logged} (move {move + 1}): {copy.BoardState.GetLayoutString(false)}");
             if (!hasMoved)
             {

@@ -19,7 +19,12 @@ sealed class AnimatedObject(SceneObject target)
     public SceneObject Target => target;
 
     /// <summary>Starts a new pose. <see cref="Join"/> then adds the motions of one state, in the order in which they begin.</summary>
-    public void BeginPose() => (pose, touched, forgotten) = (Pose.Rest, PoseParts.None, PoseParts.None);
+    public void BeginPose()
+    {
+        pose = Pose.Rest;
+        touched = PoseParts.None;
+        forgotten = PoseParts.None;
+    }
 
     public void Join(Motion motion, Pose part, bool hasBegun)
     {

@@ -249,7 +249,8 @@ public sealed class Animator : Component
         {
             if (state.When is not { } when) continue;
             if (!when.Holds(this)) state.IsArmed = true;
-            else if (found == null && !waits && state.IsArmed && (state.From.Length == 0 || CurrentState != null && state.From.Contains(CurrentState.Name))) found = state;
+            else if (found == null && !waits && state.IsArmed && (state.From.Length == 0 || (CurrentState != null && state.From.Contains(CurrentState.Name))))
+                found = state;
         }
         return found;
     }
@@ -266,7 +267,11 @@ public sealed class Animator : Component
         }
         if (state.FromRest) Forget();
         if (state is { RandomStart: true, Loops: true } && at == 0) at = Chance.Value * state.Length;
-        (CurrentState, time, round, blend, isStill) = (state, at, state.Length > 0 && state.Loops ? (int)(at / state.Length) : 0, blends ? 1 : 0, false);
+        CurrentState = state;
+        time = at;
+        round = state.Length > 0 && state.Loops ? (int)(at / state.Length) : 0;
+        blend = blends ? 1 : 0;
+        isStill = false;
         for (nextStep = 0; nextStep < state.Steps.Count && state.Steps[nextStep].At < TimeInRound;) nextStep++;
     }
 
@@ -275,7 +280,8 @@ public sealed class Animator : Component
     /// <summary>Runs the steps whose time has come. False when one of them has changed the state.</summary>
     bool PassSteps()
     {
-        var (entry, state) = (entries, CurrentState!);
+        int entry = entries;
+        var state = CurrentState!;
         while (true)
         {
             double inRound = TimeInRound;
@@ -293,7 +299,7 @@ public sealed class Animator : Component
     {
         ShowAt((float)TimeInRound);
         foreach (var target in objects) target.Show(blend * blend * (3 - 2 * blend));
-        isStill = blend <= 0 && (CurrentState!.Steps.Count == 0 || !CurrentState.Loops && time >= CurrentState.Length);
+        isStill = blend <= 0 && (CurrentState!.Steps.Count == 0 || (!CurrentState.Loops && time >= CurrentState.Length));
     }
 
     void ShowAt(float stateTime)
@@ -316,7 +322,9 @@ public sealed class Animator : Component
         entries++;
         Forget();
         foreach (var target in objects) target.Reset();
-        (CurrentState, time, blend) = (null, 0, 0);
+        CurrentState = null;
+        time = 0;
+        blend = 0;
         parameters.Clear();
         triggers.Clear();
         Arm();

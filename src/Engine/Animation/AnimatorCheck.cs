@@ -36,7 +36,7 @@ public static class AnimatorCheck
             foreach (var method in type.GetMethods())
                 if (method.IsDefined(typeof(CalledByAnimationAttribute)) && !animators.Exists(a => Calls(a, component, method.Name)))
                     problems = problems.Append($"No animator calls {method.Name}");
-            foreach (var problem in problems) yield return $"{component}: {problem}";
+            foreach (string problem in problems) yield return $"{component}: {problem}";
         }
     }
 
@@ -44,12 +44,12 @@ public static class AnimatorCheck
     {
         foreach (var state in animator.States)
         {
-            foreach (var name in state.From.Append(state.Then).OfType<string>())
+            foreach (string name in state.From.Append(state.Then).OfType<string>())
                 if (!animator.States.Exists(s => s.Name == name)) yield return $"{state} names a state \"{name}\", which doesn't exist";
             foreach (var step in state.Steps)
             {
                 if (step.At > state.Length) yield return $"{state} ends after {state.Length} s, before its {step.GetType().Name} at {step.At}";
-                foreach (var problem in step.FindProblems(animator)) yield return $"{state}: {problem}";
+                foreach (string problem in step.FindProblems(animator)) yield return $"{state}: {problem}";
             }
         }
     }
@@ -62,10 +62,11 @@ public static class AnimatorCheck
             if (animator == null) yield return $"{declares.Name} wants an animator";
             else
             {
-                foreach (var state in needs.States)
+                foreach (string state in needs.States)
                     if (!animator.States.Exists(s => s.Name == state)) yield return $"{animator} has no state \"{state}\"";
-                foreach (var parameter in needs.Parameters)
-                    if (!animator.States.Exists(s => s.When?.Parameters.Contains(parameter) == true)) yield return $"{animator} has no parameter \"{parameter}\"";
+                foreach (string parameter in needs.Parameters)
+                    if (!animator.States.Exists(s => s.When?.Parameters.Contains(parameter) == true))
+                        yield return $"{animator} has no parameter \"{parameter}\"";
             }
         }
     }

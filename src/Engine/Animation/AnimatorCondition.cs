@@ -32,7 +32,8 @@ public readonly struct AnimatorCondition
 
     internal bool HasTrigger(Animator animator) => Array.Exists(terms, t => animator.IsPending(t.Hash));
 
-    public static AnimatorCondition Parse(string text) => new([.. text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(ParseTerm)]);
+    public static AnimatorCondition Parse(string text) =>
+        new([.. text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(ParseTerm)]);
 
     static Term ParseTerm(string text)
     {

@@ -68,7 +68,7 @@ public readonly struct Curve : IEquatable<Curve>
     float Fold(float time)
     {
         float length = End - Start;
-        if (length <= 0 || time >= Start && time <= End) return time;
+        if (length <= 0 || (time >= Start && time <= End)) return time;
         float rounds = (time - Start) / length, round = MathF.Floor(rounds), rest = rounds - round;
         if (wrap == CurveWrap.BackAndForth && (int)round % 2 != 0) rest = 1 - rest;
         return Start + rest * length;
@@ -80,7 +80,8 @@ public readonly struct Curve : IEquatable<Curve>
 
     public static Curve Parse(string text)
     {
-        var (line, wrap) = (Line.Smooth, CurveWrap.Hold);
+        var line = Line.Smooth;
+        var wrap = CurveWrap.Hold;
         var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries).ToList();
         for (; words.Count > 0 && char.IsLetter(words[0][0]); words.RemoveAt(0))
         {
@@ -96,12 +97,12 @@ public readonly struct Curve : IEquatable<Curve>
             }
         }
         var keys = new CurveKey[words.Count];
-        var given = new bool[words.Count];
+        bool[] given = new bool[words.Count];
         for (int i = 0; i < keys.Length; i++)
         {
-            var parts = words[i].Split(':');
+            string[] parts = words[i].Split(':');
             if (parts.Length > 2) throw new FormatException($"\"{words[i]}\" is no key: a space stands between two");
-            var values = parts[^1].Split('/').Select(value => NumberText.Read(value)).ToArray();
+            float[] values = parts[^1].Split('/').Select(value => NumberText.Read(value)).ToArray();
             float time = parts.Length == 2 ? NumberText.Read(parts[0]) : keys.Length == 1 ? 0 : i / (keys.Length - 1f);
             if (i > 0 && time < keys[i - 1].Time) throw new FormatException("The keys must stand in the order of their times");
             given[i] = values.Length > 1;

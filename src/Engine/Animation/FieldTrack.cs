@@ -46,9 +46,13 @@ abstract class FieldTrack
 
         public Of(object owner, Member member, string? to, Curve along)
         {
-            (this.owner, this.along, get, set) = (owner, along, member.Getter<T>(), member.Setter<T>());
+            this.owner = owner;
+            this.along = along;
+            get = member.Getter<T>();
+            set = member.Setter<T>();
             if (!along.IsEmpty && fromNumber == null) throw new FormatException($"{member} is no number");
-            if (to != null) this.to = (T?)(typeof(EngineObject).IsAssignableFrom(typeof(T)) ? to == "" ? null : Assets.Load(to, typeof(T)) : TextValue.Read(to, typeof(T)));
+            if (to != null)
+                this.to = (T?)(typeof(EngineObject).IsAssignableFrom(typeof(T)) ? to == "" ? null : Assets.Load(to, typeof(T)) : TextValue.Read(to, typeof(T)));
         }
 
         public override void Begin()

@@ -29,14 +29,15 @@ public readonly struct Gradient : IEquatable<Gradient>
 
     public static Gradient Parse(string text)
     {
-        var parts = text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+        string[] parts = text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
         var keys = new (float, Color)[parts.Length];
         for (int i = 0; i < keys.Length; i++)
         {
-            var words = parts[i].Split(':', StringSplitOptions.TrimEntries);
+            string[] words = parts[i].Split(':', StringSplitOptions.TrimEntries);
             keys[i] = (words.Length == 2 ? NumberText.Read(words[0]) : keys.Length == 1 ? 0 : i / (keys.Length - 1f), Color.Parse(words[^1]));
         }
-        if (keys.Zip(keys.Skip(1)).Any(pair => pair.First.Item1 > pair.Second.Item1)) throw new FormatException("The keys must stand in the order of their times");
+        if (keys.Zip(keys.Skip(1)).Any(pair => pair.First.Item1 > pair.Second.Item1))
+            throw new FormatException("The keys must stand in the order of their times");
         return new Gradient(keys);
     }
 

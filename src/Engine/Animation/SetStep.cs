@@ -96,7 +96,8 @@ public sealed class SetStep : AnimatorStep
             _ => throw new FormatException("Set needs a Field or a Parameter"),
         };
         foreach (object owner in target.Components.Prepend<object>(target))
-            if ((component == null || owner.GetType().Name == component) && TypeTable.FindMember(owner.GetType(), field) is { } member) return FieldTrack.Make(owner, member, To, Along);
+            if ((component == null || owner.GetType().Name == component) && TypeTable.FindMember(owner.GetType(), field) is { } member)
+                return FieldTrack.Make(owner, member, To, Along);
         throw new FormatException($"{target.Name} has no field \"{Field}\"");
     }
 }

@@ -24,7 +24,7 @@ public sealed class SoundStep : AnimatorStep
         bool loops = Event is SoundEffect { Loop: > 0 };
         if (!loops && !IsFirstOfFrame()) return;
         var sound = Sounds.Create(Event);
-        foreach (var parameter in With) Set(sound, parameter);
+        foreach (string parameter in With) Set(sound, parameter);
         sound.Follows = animator.Object;
         sound.Start();
         sound.Release();

@@ -117,7 +117,8 @@ public readonly struct Tween : IEquatable<Tween>
     public async Task Wait(CancellationToken token = default, bool completeOnCancel = false)
     {
         if (!IsActive) return;
-        var (tween, over) = (this, Core!.Over);
+        var tween = this;
+        var over = Core!.Over;
         using var registration = token.Register(() =>
         {
             if (MainThread.IsCurrent) tween.Kill(completeOnCancel);

@@ -53,7 +53,9 @@ sealed class TweenCore
     public static TweenCore Take(bool isSequence)
     {
         var core = free.TryPop(out var used) ? used : new TweenCore();
-        (core.isSequence, core.Easing, core.FirstFrame) = (isSequence, Tweens.DefaultEase, Time.Frame);
+        core.isSequence = isSequence;
+        core.Easing = Tweens.DefaultEase;
+        core.FirstFrame = Time.Frame;
         return core;
     }
 
@@ -143,7 +145,8 @@ sealed class TweenCore
     void EndAsPart(Action? callback)
     {
         isDone = true;
-        var (ended, waiting) = (Ended, over);
+        var ended = Ended;
+        var waiting = over;
         try { callback?.Invoke(); }
         finally
         {
@@ -158,7 +161,8 @@ sealed class TweenCore
     {
         play++;
         PutBack();
-        (elapsed, FirstFrame) = (0, Time.Frame);
+        elapsed = 0;
+        FirstFrame = Time.Frame;
     }
 
     /// <summary>
@@ -168,7 +172,8 @@ sealed class TweenCore
     {
         for (int i = parts.Count - 1; i >= 0; i--) parts[i].Tween?.PutBack();
         if (hasBegun) Write!(this, start);
-        (called, isDone) = (0, false);
+        called = 0;
+        isDone = false;
     }
 
     public void Complete()
@@ -190,7 +195,8 @@ sealed class TweenCore
         }
         play++;
         Life++;
-        var (ended, waiting) = (Ended, over);
+        var ended = Ended;
+        var waiting = over;
         Call(callback);
         Call(ended);
         Release();
@@ -213,9 +219,17 @@ sealed class TweenCore
             part.Tween.Release();
         }
         parts.Clear();
-        (Parent, Target, Get, Set, Read, Write, over, Completed, Ended) = (null, null, null, null, null, null, null, null, null);
-        (IsRelative, IsUnscaled, IsManual, hasBegun, isDone) = (false, false, false, false, false);
-        (Duration, Delay, elapsed, LastStart, called, Path) = (0, 0, 0, 0, 0, default);
+        Parent = null;
+        Target = null;
+        Get = Set = null;
+        Read = null;
+        Write = null;
+        over = null;
+        Completed = Ended = null;
+        IsRelative = IsUnscaled = IsManual = hasBegun = isDone = false;
+        Duration = Delay = elapsed = LastStart = 0;
+        called = 0;
+        Path = default;
         free.Push(this);
     }
 }

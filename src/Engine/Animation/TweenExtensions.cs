@@ -44,7 +44,8 @@ public static class TweenExtensions
     /// <param name="strength">How far it goes, in its parent's coordinates.</param>
     /// <param name="vibrato">How many times a second it changes sides.</param>
     /// <param name="randomness">Each side lies opposite the one before, give or take this many degrees.</param>
-    public static Tween ShakePosition(this SceneObject target, float seconds, Vector2 strength, float vibrato = 10, float randomness = 90, bool fadeOut = true) =>
+    public static Tween ShakePosition(
+        this SceneObject target, float seconds, Vector2 strength, float vibrato = 10, float randomness = 90, bool fadeOut = true) =>
         Tweens.Make(seconds, new Vector4(strength, 0, 0), target, ReadLocalPosition, WriteLocalPosition, Shake(vibrato, randomness, fadeOut));
 
     /// <inheritdoc cref="ShakePosition"/>
@@ -63,22 +64,27 @@ public static class TweenExtensions
     // ---- Looks ----
 
     public static Tween FadeTo(this Renderer target, float alpha, float seconds) =>
-        Tweens.Make(seconds, new Vector4(alpha), target, static c => new Vector4(((Renderer)c.Target!).Tint.A), static (c, v) => ((Renderer)c.Target!).Tint = ((Renderer)c.Target!).Tint.WithAlpha(v.X));
+        Tweens.Make(seconds, new Vector4(alpha), target, static c => new Vector4(((Renderer)c.Target!).Tint.A),
+            static (c, v) => ((Renderer)c.Target!).Tint = ((Renderer)c.Target!).Tint.WithAlpha(v.X));
 
     public static Tween ColorTo(this Renderer target, Color color, float seconds) =>
-        Tweens.Make(seconds, TweenCore.Pack(color), target, static c => TweenCore.Pack(((Renderer)c.Target!).Tint), static (c, v) => ((Renderer)c.Target!).Tint = TweenCore.Unpack(v));
+        Tweens.Make(seconds, TweenCore.Pack(color), target, static c => TweenCore.Pack(((Renderer)c.Target!).Tint),
+            static (c, v) => ((Renderer)c.Target!).Tint = TweenCore.Unpack(v));
 
     public static Tween FadeTo(this UIGroup target, float opacity, float seconds) =>
-        Tweens.Make(seconds, new Vector4(opacity), target, static c => new Vector4(((UIGroup)c.Target!).Opacity), static (c, v) => ((UIGroup)c.Target!).Opacity = v.X);
+        Tweens.Make(
+            seconds, new Vector4(opacity), target, static c => new Vector4(((UIGroup)c.Target!).Opacity), static (c, v) => ((UIGroup)c.Target!).Opacity = v.X);
 
     // ---- Rectangles ----
 
     public static Tween AnchoredMoveTo(this UIRect target, Vector2 position, float seconds) =>
-        Tweens.Make(seconds, new Vector4(position, 0, 0), target, static c => new Vector4(((UIRect)c.Target!).AnchoredPosition, 0, 0), static (c, v) => ((UIRect)c.Target!).AnchoredPosition = new Vector2(v.X, v.Y));
+        Tweens.Make(seconds, new Vector4(position, 0, 0), target, static c => new Vector4(((UIRect)c.Target!).AnchoredPosition, 0, 0),
+            static (c, v) => ((UIRect)c.Target!).AnchoredPosition = new Vector2(v.X, v.Y));
 
     /// <summary>Changes the height that the element asks of its parent's layout, for rows that open and close.</summary>
     public static Tween HeightTo(this UILayoutElement target, float height, float seconds) =>
-        Tweens.Make(seconds, new Vector4(height), target, static c => new Vector4(HeightOf((UILayoutElement)c.Target!)), static (c, v) => ((UILayoutElement)c.Target!).Height = v.X);
+        Tweens.Make(seconds, new Vector4(height), target, static c => new Vector4(HeightOf((UILayoutElement)c.Target!)),
+            static (c, v) => ((UILayoutElement)c.Target!).Height = v.X);
 
     static float HeightOf(UILayoutElement element) => element.Height >= 0 ? element.Height : element.Object.Rect?.Size.Y ?? 0;
 
@@ -102,7 +108,8 @@ public static class TweenExtensions
         return tween;
     }
 
-    static TweenPath Shake(float vibrato, float randomness, bool fadeOut) => new(TweenPathKind.Shake, vibrato, randomness, fadeOut, (uint)Chance.Range(0, int.MaxValue));
+    static TweenPath Shake(float vibrato, float randomness, bool fadeOut) =>
+        new(TweenPathKind.Shake, vibrato, randomness, fadeOut, (uint)Chance.Range(0, int.MaxValue));
 
     /// <summary>Moves the end by whole turns, so that it lies at most half a turn from the start.</summary>
     static Vector4 Shorten(TweenCore core, float start)

@@ -17,7 +17,8 @@ public static class Tweens
 
     /// <summary>Moves a value to <paramref name="end"/>, from what it is when the tween begins.</summary>
     public static Tween To(Func<float> get, Action<float> set, float end, float seconds) =>
-        Make(seconds, new Vector4(end, 0, 0, 0), get, set, static c => new Vector4(((Func<float>)c.Get!)(), 0, 0, 0), static (c, v) => ((Action<float>)c.Set!)(v.X));
+        Make(seconds, new Vector4(end, 0, 0, 0), get, set,
+            static c => new Vector4(((Func<float>)c.Get!)(), 0, 0, 0), static (c, v) => ((Action<float>)c.Set!)(v.X));
 
     /// <summary>Moves a whole number; <paramref name="set"/> is called only when it changes.</summary>
     public static Tween To(Func<int> get, Action<int> set, int end, float seconds) =>
@@ -28,10 +29,12 @@ public static class Tweens
         });
 
     public static Tween To(Func<Vector2> get, Action<Vector2> set, Vector2 end, float seconds) =>
-        Make(seconds, new Vector4(end, 0, 0), get, set, static c => new Vector4(((Func<Vector2>)c.Get!)(), 0, 0), static (c, v) => ((Action<Vector2>)c.Set!)(new Vector2(v.X, v.Y)));
+        Make(seconds, new Vector4(end, 0, 0), get, set, static c => new Vector4(((Func<Vector2>)c.Get!)(), 0, 0),
+            static (c, v) => ((Action<Vector2>)c.Set!)(new Vector2(v.X, v.Y)));
 
     public static Tween To(Func<Color> get, Action<Color> set, Color end, float seconds) =>
-        Make(seconds, TweenCore.Pack(end), get, set, static c => TweenCore.Pack(((Func<Color>)c.Get!)()), static (c, v) => ((Action<Color>)c.Set!)(TweenCore.Unpack(v)));
+        Make(seconds, TweenCore.Pack(end), get, set, static c => TweenCore.Pack(((Func<Color>)c.Get!)()),
+            static (c, v) => ((Action<Color>)c.Set!)(TweenCore.Unpack(v)));
 
     /// <summary>An empty sequence; see <see cref="Tween.Append"/>, <see cref="Tween.Join"/>, <see cref="Tween.Insert"/> and <see cref="Tween.Call(Action)"/>.</summary>
     public static Tween Sequence() => Add(TweenCore.Take(isSequence: true));
@@ -40,10 +43,16 @@ public static class Tweens
     public static Tween Call(float seconds, Action action) => Sequence().Call(seconds, action);
 
     /// <summary>For tweens of an object's own values: read and write get the object from <see cref="TweenCore.Target"/>, so that nothing is allocated.</summary>
-    internal static Tween Make(float seconds, Vector4 end, object target, Func<TweenCore, Vector4> read, Action<TweenCore, Vector4> write, TweenPath path = default)
+    internal static Tween Make(
+        float seconds, Vector4 end, object target, Func<TweenCore, Vector4> read, Action<TweenCore, Vector4> write, TweenPath path = default)
     {
         var core = TweenCore.Take(isSequence: false);
-        (core.Duration, core.End, core.Target, core.Read, core.Write, core.Path) = (Math.Max(0, seconds), end, target, read, write, path);
+        core.Duration = Math.Max(0, seconds);
+        core.End = end;
+        core.Target = target;
+        core.Read = read;
+        core.Write = write;
+        core.Path = path;
         return Add(core);
     }
 

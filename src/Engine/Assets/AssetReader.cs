@@ -105,7 +105,8 @@ sealed class AssetReader
     /// <summary>Applies attributes to the object or its rectangle, and children as components and child objects.</summary>
     void ChangeObject(SceneObject target, XElement element)
     {
-        foreach (var attribute in element.Attributes().OrderBy(a => target.Rect != null && TypeTable.FindMember(typeof(UIRect), a.Name.LocalName) is { IsShorthand: true }))
+        foreach (var attribute in element.Attributes()
+            .OrderBy(a => target.Rect != null && TypeTable.FindMember(typeof(UIRect), a.Name.LocalName) is { IsShorthand: true }))
         {
             string name = attribute.Name.LocalName;
             if (name is "Template" or "Path") continue;
@@ -154,19 +155,23 @@ sealed class AssetReader
                 filled.Add(name);
                 member.Set(target, ReadElement(child, member.Type, member.Get(target)));
             }
-            else if (Array.Find(TypeTable.Members(type), m => m.TakesItems) is { } items) ((IList)items.Get(target)!).Add(ReadItem(child, TextValue.ElementType(items.Type)!));
+            else if (Array.Find(TypeTable.Members(type), m => m.TakesItems) is { } items)
+                ((IList)items.Get(target)!).Add(ReadItem(child, TextValue.ElementType(items.Type)!));
             else throw NoField(child, type, name);
         });
         foreach (var member in TypeTable.Members(type))
-            if (member.IsRequired && !filled.Contains(member.Name) && (isNew || member.Get(target) == null)) slips.Add(Problem(element, $"{member} must be filled"));
+            if (member.IsRequired && !filled.Contains(member.Name) && (isNew || member.Get(target) == null))
+                slips.Add(Problem(element, $"{member} must be filled"));
     }
 
     void SetText(object target, XAttribute attribute)
     {
         string text = attribute.Value;
-        if (TypeTable.FindMember(target.GetType(), attribute.Name.LocalName) is not { } member) slips.Add(NoField(attribute, target.GetType(), attribute.Name.LocalName));
+        if (TypeTable.FindMember(target.GetType(), attribute.Name.LocalName) is not { } member)
+            slips.Add(NoField(attribute, target.GetType(), attribute.Name.LocalName));
         // References are looked up when the whole file has been read.
-        else if (IsReference(member.Type) || member.Type == typeof(EventList)) references.Add(() => Guard(attribute, () => member.Set(target, ReadReference(text, member.Type))));
+        else if (IsReference(member.Type) || member.Type == typeof(EventList))
+            references.Add(() => Guard(attribute, () => member.Set(target, ReadReference(text, member.Type))));
         else Guard(attribute, () => member.Set(target, TextValue.Read(text, member.Type)));
     }
 
@@ -212,7 +217,7 @@ sealed class AssetReader
     // ---- References ----
 
     static bool IsReference(Type type) =>
-        typeof(EngineObject).IsAssignableFrom(type) || TextValue.ElementType(type) is { } element && typeof(EngineObject).IsAssignableFrom(element);
+        typeof(EngineObject).IsAssignableFrom(type) || (TextValue.ElementType(type) is { } element && typeof(EngineObject).IsAssignableFrom(element));
 
     /// <summary>Data may name pictures that are never shown: the field's pictures are read when the first of them is drawn.</summary>
     object? ReadReference(string text, Type type) =>
@@ -255,7 +260,9 @@ sealed class AssetReader
 
     /// <summary>Suggests a field whose name differs only in capitals: in files each name begins with one, whatever the code says.</summary>
     ContentException NoField(XObject place, Type type, string name) => Problem(place, $"{type.Name} has no field \"{name}\""
-        + (Array.Find(TypeTable.Members(type), member => member.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) is { } meant ? $", but \"{meant.Name}\"" : ""));
+        + (Array.Find(TypeTable.Members(type), member => member.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) is { } meant
+            ? $", but \"{meant.Name}\""
+            : ""));
 
     ContentException Problem(XObject place, string problem) => new($"{file}({((IXmlLineInfo)place).LineNumber})", problem);
 }

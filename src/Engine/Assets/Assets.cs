@@ -63,7 +63,7 @@ public static class Assets
     public static void AddSource<T>(IAssetSource source) where T : EngineObject
     {
         sources[typeof(T)] = source;
-        foreach (var folder in folders) source.Mount(folder);
+        foreach (string folder in folders) source.Mount(folder);
     }
 
     /// <summary>
@@ -117,7 +117,8 @@ public static class Assets
     /// </summary>
     public static Task LoadInTurns(string key, Func<ValueTask> turn)
     {
-        var (seen, pictures) = (new HashSet<string>(), new List<Picture>());
+        var seen = new HashSet<string>();
+        var pictures = new List<Picture>();
         return LoadPart(key);
 
         async Task LoadPart(string part)
@@ -142,7 +143,8 @@ public static class Assets
         sources.Values.Append(files).Any(source => source.Has(keyOrFolder) || source.Keys.Any(key => IsBelow(key, keyOrFolder)));
 
     /// <summary>All keys below a folder, in ordinal order; "" for the keys of all folders.</summary>
-    public static IEnumerable<string> Keys<T>(string folder) where T : EngineObject => SourceOf(typeof(T)).Source.Keys.Where(k => folder == "" || IsBelow(k, folder));
+    public static IEnumerable<string> Keys<T>(string folder) where T : EngineObject =>
+        SourceOf(typeof(T)).Source.Keys.Where(k => folder == "" || IsBelow(k, folder));
 
     /// <summary>
     /// Every <typeparamref name="T"/> below a folder, in the order of the keys; other classes there are not loaded. An asset that can't be read is logged and
@@ -157,7 +159,8 @@ public static class Assets
         Keys<T>(folder).SelectMany(key => Picture.OnDemand(() => LoadAll<T>([key]).ToArray()));
 
     /// <summary>The keys of all files with this name and of all in folders with this name, wherever they lie: so each feature can bring its own.</summary>
-    public static IEnumerable<string> KeysCalled<T>(string name) where T : EngineObject => Keys<T>("").Where(key => $"/{key}/".Contains($"/{name}/", StringComparison.Ordinal));
+    public static IEnumerable<string> KeysCalled<T>(string name) where T : EngineObject =>
+        Keys<T>("").Where(key => $"/{key}/".Contains($"/{name}/", StringComparison.Ordinal));
 
     /// <summary>Every <typeparamref name="T"/> among <see cref="KeysCalled{T}"/>.</summary>
     public static IEnumerable<T> LoadAllCalled<T>(string name) where T : EngineObject => LoadAll<T>(KeysCalled<T>(name));
@@ -211,7 +214,8 @@ public static class Assets
         loaded.Clear();
     }
 
-    static bool IsBelow(string key, string folder) => key.Length > folder.Length && key[folder.Length] == '/' && key.StartsWith(folder, StringComparison.Ordinal);
+    static bool IsBelow(string key, string folder) =>
+        key.Length > folder.Length && key[folder.Length] == '/' && key.StartsWith(folder, StringComparison.Ordinal);
 
     static void End(EngineObject asset)
     {

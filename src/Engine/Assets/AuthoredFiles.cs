@@ -17,7 +17,7 @@ sealed class AuthoredFiles : IAssetSource
     {
         string[] found = [.. Assets.FilesIn(folder, ".xml")];
         if (ahead is { } texts) Task.Run(() => ReadAhead(found, texts));
-        foreach (var file in found)
+        foreach (string file in found)
         {
             string key = Path.GetRelativePath(folder, file)[..^".xml".Length].Replace('\\', '/');
             if (!files.TryAdd(key, file)) EngineLog.Error($"{file}: {files[key]} has the same key");

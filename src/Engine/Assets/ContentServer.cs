@@ -22,7 +22,8 @@ public sealed class ContentServer
     ContentServer(IContentSource source, ContentPack[] packs)
     {
         // The hash becomes the name of a folder on this machine, so it has to be checked.
-        if (!packs.All(pack => pack is { Label: not null, File: not null, Sha256: { } hash } && IsHash(hash))) throw new InvalidDataException("The list of packs holds a line that is none");
+        if (!packs.All(pack => pack is { Label: not null, File: not null, Sha256: { } hash } && IsHash(hash)))
+            throw new InvalidDataException("The list of packs holds a line that is none");
         this.source = source;
         this.packs = packs.DistinctBy(p => p.Label).ToDictionary(p => p.Label);
     }
@@ -43,7 +44,7 @@ public sealed class ContentServer
         ContentServer server;
         try
         {
-            var list = await source.Get(ContentPack.ListFile);
+            byte[] list = await source.Get(ContentPack.ListFile);
             server = new ContentServer(source, ContentPack.ReadList(list)) { IsCurrent = true };
             DataFolder.TryWrite(KeptList, list);
         }
@@ -82,7 +83,7 @@ public sealed class ContentServer
 
     async Task Fetch(ContentPack pack)
     {
-        var zip = await source.Get(pack.File, count => fetched[pack.Label] = count);
+        byte[] zip = await source.Get(pack.File, count => fetched[pack.Label] = count);
         string folder = FolderOf(pack);
         await Worker.Run(() => Unpack(zip, pack, folder));
         Assets.Mount(folder);
@@ -122,13 +123,18 @@ public sealed class ContentServer
         foreach (var entry in new DirectoryInfo(Folder).GetFileSystemInfos())
         {
             string hash = entry.Name.Split('.')[0];
-            if (!IsHash(hash) || packs.Values.Any(pack => pack.Sha256.Equals(hash, StringComparison.OrdinalIgnoreCase)) || Assets.Folders.Contains(entry.FullName)) continue;
+            if (!IsHash(hash) || packs.Values.Any(pack => pack.Sha256.Equals(hash, StringComparison.OrdinalIgnoreCase))
+                || Assets.Folders.Contains(entry.FullName))
+                continue;
             try
             {
                 if (entry is DirectoryInfo folder) folder.Delete(recursive: true);
                 else entry.Delete();
             }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException) { EngineLog.Warning($"{entry} can't be deleted: {error.Message}"); }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                EngineLog.Warning($"{entry} can't be deleted: {error.Message}");
+            }
         }
     }
 
@@ -144,7 +150,8 @@ public sealed class ContentServer
         if (DataFolder.TryWrite(SumNote(folder), Encoding.ASCII.GetBytes(SumOf(folder)))) File.Delete(sizeNote);
         return true;
 
-        bool Fits(string note, Func<string, string> measure) => DataFolder.Read(note, text => Encoding.ASCII.GetString(text) == measure(folder) ? folder : null) != null;
+        bool Fits(string note, Func<string, string> measure) =>
+            DataFolder.Read(note, text => Encoding.ASCII.GetString(text) == measure(folder) ? folder : null) != null;
     }
 
     static string SizeOf(string folder) => $"{FilesOf(folder).Sum(file => new FileInfo(file).Length)}";

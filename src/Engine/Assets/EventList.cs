@@ -28,7 +28,7 @@ public sealed class EventList
     internal static EventList Parse(string text, Func<string, SceneObject> find)
     {
         var list = new EventList();
-        foreach (var call in text.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+        foreach (string call in text.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
         {
             int open = call.IndexOf('(');
             int dot = call.LastIndexOf('.', open < 0 ? call.Length - 1 : open);

@@ -30,7 +30,8 @@ public sealed class Member
     /// <summary>Gives access to the attributes of the field or property.</summary>
     public MemberInfo Info => info;
 
-    public object? Get(object owner) => info is FieldInfo field ? field.GetValue(owner) : ((PropertyInfo)info).GetValue(owner, BindingFlags.DoNotWrapExceptions, null, null, null);
+    public object? Get(object owner) =>
+        info is FieldInfo field ? field.GetValue(owner) : ((PropertyInfo)info).GetValue(owner, BindingFlags.DoNotWrapExceptions, null, null, null);
 
     public void Set(object owner, object? value)
     {
@@ -54,16 +55,17 @@ public sealed class Member
     }));
 
     /// <summary>Makes a function that copies the values of all these members from its first argument to its second.</summary>
-    internal static Action<object, object> MakeCopier(IEnumerable<Member> members) => Compile<Action<object, object>>("copy", [typeof(object), typeof(object)], null, code =>
-    {
-        foreach (var member in members)
+    internal static Action<object, object> MakeCopier(IEnumerable<Member> members) =>
+        Compile<Action<object, object>>("copy", [typeof(object), typeof(object)], null, code =>
         {
-            member.EmitOwner(code, OpCodes.Ldarg_1);
-            member.EmitOwner(code, OpCodes.Ldarg_0);
-            member.EmitGet(code);
-            member.EmitSet(code);
-        }
-    });
+            foreach (var member in members)
+            {
+                member.EmitOwner(code, OpCodes.Ldarg_1);
+                member.EmitOwner(code, OpCodes.Ldarg_0);
+                member.EmitGet(code);
+                member.EmitSet(code);
+            }
+        });
 
     static T Compile<T>(string name, Type[] parameters, Type? result, Action<ILGenerator> write) where T : Delegate
     {

@@ -12,7 +12,8 @@ public sealed class OnePerObjectAttribute : Attribute
     static readonly ConcurrentDictionary<Type, Type?> families = new();
 
     /// <summary>The object's component that rules out another one of this class; null when there is none.</summary>
-    internal static Component? FindRival(SceneObject target, Type type) => FamilyOf(type) is { } family ? target.Components.FirstOrDefault(family.IsInstanceOfType) : null;
+    internal static Component? FindRival(SceneObject target, Type type) =>
+        FamilyOf(type) is { } family ? target.Components.FirstOrDefault(family.IsInstanceOfType) : null;
 
     /// <summary>This class, or the nearest one above it, that has the attribute; null when none has.</summary>
     static Type? FamilyOf(Type type) =>

@@ -22,7 +22,7 @@ public static class PictureIndex
         if (lines.ReadLine() != Heading) return pictures;
         while (lines.ReadLine() is { } line)
         {
-            var fields = line.Split('\t');
+            string[] fields = line.Split('\t');
             float Number(int i) => float.Parse(fields[i], NumberStyles.Float, CultureInfo.InvariantCulture);
             Margins Margins(int i) => new(Number(i), Number(i + 1), Number(i + 2), Number(i + 3));
             pictures.Add((new PictureInfo

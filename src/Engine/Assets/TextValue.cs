@@ -13,8 +13,9 @@ public static class TextValue
 {
     /// <summary>False when values of this type aren't written as text.</summary>
     public static bool CanRead(Type type) =>
-        type == typeof(string) || type == typeof(Vector2) || type == typeof(Vector3) || type == typeof(Type) || type.IsEnum || type.IsPrimitive || Nullable.GetUnderlyingType(type) is { } inner && CanRead(inner)
-        || ParseMethod(type) != null || ElementType(type) is { } element && CanRead(element);
+        type == typeof(string) || type == typeof(Vector2) || type == typeof(Vector3) || type == typeof(Type)
+        || type.IsEnum || type.IsPrimitive || (Nullable.GetUnderlyingType(type) is { } inner && CanRead(inner))
+        || ParseMethod(type) != null || (ElementType(type) is { } element && CanRead(element));
 
     /// <summary>Throws a <see cref="FormatException"/>, whatever is wrong with the text.</summary>
     public static object? Read(string text, Type type)
@@ -28,7 +29,8 @@ public static class TextValue
         if (type == typeof(string)) return text;
         if (Nullable.GetUnderlyingType(type) is { } inner) return text == "" ? null : Read(text, inner);
         if (type.IsEnum) return ReadName(text, type);
-        if (type == typeof(bool)) return text switch { "true" => true, "false" => false, _ => throw new FormatException($"\"{text}\" is neither true nor false") };
+        if (type == typeof(bool))
+            return text switch { "true" => true, "false" => false, _ => throw new FormatException($"\"{text}\" is neither true nor false") };
         if (type.IsPrimitive) return ReadNumber(text, type);
         if (type == typeof(Vector2)) return ReadVector(text);
         if (type == typeof(Vector3)) return ReadVector3(text);
@@ -54,8 +56,11 @@ public static class TextValue
 
     static object ReadName(string text, Type type)
     {
-        string[] names = Enum.GetNames(type), wanted = type.IsDefined(typeof(FlagsAttribute), false) ? text.Split(['|', ','], StringSplitOptions.TrimEntries) : [text.Trim()];
-        return wanted.All(names.Contains) ? Enum.Parse(type, string.Join(',', wanted)) : throw new FormatException($"\"{text}\" is none of {string.Join(", ", names)}");
+        string[] names = Enum.GetNames(type),
+            wanted = type.IsDefined(typeof(FlagsAttribute), false) ? text.Split(['|', ','], StringSplitOptions.TrimEntries) : [text.Trim()];
+        return wanted.All(names.Contains)
+            ? Enum.Parse(type, string.Join(',', wanted))
+            : throw new FormatException($"\"{text}\" is none of {string.Join(", ", names)}");
     }
 
     /// <summary>Splits the text of a list at its commas.</summary>
@@ -64,7 +69,8 @@ public static class TextValue
     /// <summary>The type of the items in a list or array; null for other types.</summary>
     public static Type? ElementType(Type type) =>
         type.IsArray ? type.GetElementType()
-        : type.IsGenericType && !typeof(IDictionary).IsAssignableFrom(type) && (typeof(IList).IsAssignableFrom(type) || type.IsInterface && typeof(IEnumerable).IsAssignableFrom(type)) ? type.GetGenericArguments()[0]
+        : type.IsGenericType && !typeof(IDictionary).IsAssignableFrom(type)
+            && (typeof(IList).IsAssignableFrom(type) || (type.IsInterface && typeof(IEnumerable).IsAssignableFrom(type))) ? type.GetGenericArguments()[0]
         : null;
 
     /// <summary>An array or list of the given type with these items.</summary>
@@ -74,7 +80,7 @@ public static class TextValue
         if (!type.IsArray && !type.IsInterface)
         {
             var list = (IList)TypeTable.Create(type);
-            foreach (var item in items) list.Add(item);
+            foreach (object? item in items) list.Add(item);
             return list;
         }
         var array = Array.CreateInstance(element, items.Count);
@@ -100,5 +106,6 @@ public static class TextValue
     };
 
     static MethodInfo? ParseMethod(Type type) =>
-        type.GetMethod("Parse", BindingFlags.Static | BindingFlags.Public, [typeof(string)]) ?? type.GetMethod("Parse", BindingFlags.Static | BindingFlags.Public, [typeof(string), typeof(IFormatProvider)]);
+        type.GetMethod("Parse", BindingFlags.Static | BindingFlags.Public, [typeof(string)])
+        ?? type.GetMethod("Parse", BindingFlags.Static | BindingFlags.Public, [typeof(string), typeof(IFormatProvider)]);
 }

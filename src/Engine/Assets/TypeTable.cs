@@ -84,7 +84,8 @@ public static class TypeTable
     internal static Type[] TypesOf(Assembly assembly) => types.GetOrAdd(assembly, ReadTypes);
 
     /// <summary>Null for an assembly that was made at run time.</summary>
-    static unsafe MetadataReader? MetadataOf(Assembly assembly) => assembly.TryGetRawMetadata(out byte* start, out int length) ? new MetadataReader(start, length) : null;
+    static unsafe MetadataReader? MetadataOf(Assembly assembly) =>
+        assembly.TryGetRawMetadata(out byte* start, out int length) ? new MetadataReader(start, length) : null;
 
     static Type[] ReadTypes(Assembly assembly)
     {
@@ -99,7 +100,8 @@ public static class TypeTable
     static bool IsAuthored(MemberInfo member) => member switch
     {
         FieldInfo field => !field.IsInitOnly,
-        PropertyInfo property => property.GetMethod is { IsPublic: true } && property.SetMethod is { IsPublic: true } && property.GetIndexParameters().Length == 0,
+        PropertyInfo property => property.GetMethod is { IsPublic: true }
+            && property.SetMethod is { IsPublic: true } && property.GetIndexParameters().Length == 0,
         _ => false,
     } && !member.IsDefined(typeof(NotAuthoredAttribute));
 }

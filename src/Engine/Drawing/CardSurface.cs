@@ -36,7 +36,8 @@ sealed class CardSurface : FrameSurface
         surface?.Dispose();
         window?.Dispose();
         window = new GRBackendRenderTarget(width, height, 0, 8, new GRGlFramebufferInfo(0, Rgba8));
-        surface = SKSurface.Create(context, window, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, Properties) ?? throw new NotSupportedException("This OpenGL can't draw into the window");
+        surface = SKSurface.Create(context, window, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, Properties)
+            ?? throw new NotSupportedException("This OpenGL can't draw into the window");
     }
 
     public override SKCanvas Begin() => surface!.Canvas;

@@ -7,7 +7,9 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 {
     static readonly Dictionary<string, Color> named = new()
     {
-        ["white"] = White, ["black"] = new Color(0, 0, 0), ["clear"] = Clear,
+        ["white"] = White,
+        ["black"] = new Color(0, 0, 0),
+        ["clear"] = Clear,
     };
 
     public static Color White => new(1, 1, 1);
@@ -26,7 +28,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     /// <summary>Reads "#RGB", "#RGBA", "#RRGGBB", "#RRGGBBAA" or a name, each also with an opacity ("plum 60%").</summary>
     public static Color Parse(string text)
     {
-        var words = text.Split(' ');
+        string[] words = text.Split(' ');
         var color = words[0].StartsWith('#') ? ParseHex(words[0]) : named.TryGetValue(words[0], out var known) ? known : null;
         if (color == null) throw new FormatException($"\"{text}\" is no colour");
         return words.Length == 1 ? color.Value : color.Value.WithAlpha(NumberText.Read(words[1].TrimEnd('%')) / 100);

@@ -82,8 +82,9 @@ static class DrawList
     static bool IsVisible(in Entry entry, Box view, List<string> layers, out Color tint, out Box bounds)
     {
         var renderer = entry.Renderer;
-        (tint, bounds) = (renderer.Tint, default);
-        if (!renderer.IsOn || layers.Count > 0 && !layers.Contains(entry.Layer ?? "")) return false;
+        tint = renderer.Tint;
+        bounds = default;
+        if (!renderer.IsOn || (layers.Count > 0 && !layers.Contains(entry.Layer ?? ""))) return false;
         if (entry.Fade is { } fade)
         {
             float light = fade.TotalBrightness;
@@ -98,7 +99,8 @@ static class DrawList
     {
         int state = painter.Canvas.SaveCount;
         painter.Place(renderer.Pose);
-        (painter.Material, painter.Values) = (renderer.Material, renderer.Values);
+        painter.Material = renderer.Material;
+        painter.Values = renderer.Values;
         try { renderer.Draw(painter, tint); }
         catch (Exception error)
         {
@@ -152,7 +154,8 @@ static class DrawList
         Draw(painter, renderer, tint);
         painter.Place(Matrix3x2.Identity);
         using var cut = painter.Layer(bounds, isInside ? LayerUse.KeepInside : LayerUse.KeepOutside);
-        (painter.Material, painter.Values) = (null, null);
+        painter.Material = null;
+        painter.Values = null;
         foreach (var mask in spriteMasks)
         {
             painter.Place(mask.Object.LocalToWorld);
@@ -191,7 +194,8 @@ static class DrawList
     static void Sort()
     {
         if (isSorted && sortedVersion == SceneObject.HierarchyVersion) return;
-        (isSorted, sortedVersion) = (true, SceneObject.HierarchyVersion);
+        isSorted = true;
+        sortedVersion = SceneObject.HierarchyVersion;
         entries.Clear();
         masks.Clear();
         spriteMasks.Clear();
@@ -223,7 +227,8 @@ static class DrawList
         foreach (var component in target.Components)
         {
             if (component is Renderer renderer)
-                place.Group.Items.Add(new Item(renderer.SortingLayer.Index, renderer.Order, place.Group.Items.Count, new Entry(renderer, place.Group, place.Fade, place.Mask, place.Layer), null));
+                place.Group.Items.Add(new Item(renderer.SortingLayer.Index, renderer.Order, place.Group.Items.Count,
+                    new Entry(renderer, place.Group, place.Fade, place.Mask, place.Layer), null));
             else if (component is SpriteMask mask) spriteMasks.Add((mask, place.Group));
         }
         if (target.Get<UIMask>() is { IsOn: true } uiMask)

@@ -12,9 +12,9 @@ public readonly record struct Fill(Color Start, Color End, float Angle = -90)
     /// <summary>Reads a colour, or "#FFF to plum 60%", with an angle if it does not run downwards: "#FFF to #F00 at 0".</summary>
     public static Fill Parse(string text)
     {
-        var colors = text.Split(" to ");
+        string[] colors = text.Split(" to ");
         if (colors.Length == 1) return Color.Parse(text);
-        var end = colors[1].Split(" at ");
+        string[] end = colors[1].Split(" at ");
         return new Fill(Color.Parse(colors[0]), Color.Parse(end[0]), end.Length == 1 ? -90 : NumberText.Read(end[1]));
     }
 }

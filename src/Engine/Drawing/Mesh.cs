@@ -28,7 +28,10 @@ public sealed class Mesh
         {
             Vector2 least = new(float.MaxValue), most = new(float.MinValue);
             foreach (var point in Positions.AsSpan(0, VertexCount))
-                (least, most) = (Vector2.Min(least, new Vector2(point.X, -point.Y)), Vector2.Max(most, new Vector2(point.X, -point.Y)));
+            {
+                least = Vector2.Min(least, new Vector2(point.X, -point.Y));
+                most = Vector2.Max(most, new Vector2(point.X, -point.Y));
+            }
             return Box.Between(least, most);
         }
     }

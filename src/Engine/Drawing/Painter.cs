@@ -29,7 +29,8 @@ public sealed class Painter : IDisposable
     readonly SKRoundRect roundRect = new();
     readonly SKPoint[] radii = new SKPoint[4];
     readonly NativeCache<Color, SKColorFilter> tints = new(static c => Math.Max(c.R, Math.Max(c.G, c.B)) > 1
-        ? SKColorFilter.CreateColorMatrix([c.R, 0, 0, 0, 0, 0, c.G, 0, 0, 0, 0, 0, c.B, 0, 0, 0, 0, 0, 1, 0]) // makes the picture lighter, which blending can't do
+        // makes the picture lighter, which blending can't do
+        ? SKColorFilter.CreateColorMatrix([c.R, 0, 0, 0, 0, 0, c.G, 0, 0, 0, 0, 0, c.B, 0, 0, 0, 0, 0, 1, 0])
         : SKColorFilter.CreateBlendMode(c.WithAlpha(1).ToSkia(), SKBlendMode.Modulate));
     readonly NativeCache<(Fill Fill, Box Box), SKShader> gradients = new(static key => MakeGradient(key.Fill, key.Box));
     readonly NativeCache<float, SKMaskFilter> blurs = new(static radius => SKMaskFilter.CreateBlur(SKBlurStyle.Normal, radius / 2));
@@ -78,20 +79,24 @@ public sealed class Painter : IDisposable
         }
         Mark(box, HashCode.Combine(picture.Image.UniqueId, tint, corners));
         var paint = PicturePaint(tint);
-        (paint.Shader, paint.IsAntialias) = (picture.PlaceShader, true);
+        paint.Shader = picture.PlaceShader;
+        paint.IsAntialias = true;
         int state = Canvas.Save();
         Canvas.Concat(SKMatrix.CreateScaleTranslation(box.Width, -box.Height, box.Left, -box.Bottom)); // maps places on the picture (0 to 1, y up) to the box
         var upsideDown = new Corners(corners.BottomLeft, corners.BottomRight, corners.TopRight, corners.TopLeft);
         Canvas.DrawRoundRect(RoundRect(new Box(0, -1, 1, 1), upsideDown, Vector2.One / box.Size), paint);
         Canvas.RestoreToCount(state);
-        (paint.Shader, paint.IsAntialias) = (null, false);
+        paint.Shader = null;
+        paint.IsAntialias = false;
     }
 
     bool TryDrawOnPixels(SKImage image, Box box, Color tint)
     {
         if (image.Width * image.Height < LargeImage) return false;
         var place = Canvas.TotalMatrix.MapRect(box.ToSkia());
-        if (Canvas.TotalMatrix is not { SkewX: 0, SkewY: 0, ScaleX: > 0, ScaleY: > 0 } || MathF.Abs(place.Width - image.Width) > .1f || MathF.Abs(place.Height - image.Height) > .1f) return false;
+        if (Canvas.TotalMatrix is not { SkewX: 0, SkewY: 0, ScaleX: > 0, ScaleY: > 0 }
+            || MathF.Abs(place.Width - image.Width) > .1f || MathF.Abs(place.Height - image.Height) > .1f)
+            return false;
         Canvas.Save();
         Canvas.SetMatrix(SKMatrix.Identity);
         Canvas.DrawImage(image, MathF.Round(place.Left), MathF.Round(place.Top), SKSamplingOptions.Default, PicturePaint(tint));
@@ -135,10 +140,12 @@ public sealed class Painter : IDisposable
                 var from = new SKRect(fromX[x], fromY[y], fromX[x + 1], fromY[y + 1]);
                 var to = new SKRect(toX[x], toY[y], toX[x + 1], toY[y + 1]);
                 if (to.Width <= 0 || to.Height <= 0) continue;
-                int across = repeat && x == 1 && y != 1 ? Times(to.Width, from.Width / scale.X) : 1, down = repeat && y == 1 && x != 1 ? Times(to.Height, from.Height / scale.Y) : 1;
+                int across = repeat && x == 1 && y != 1 ? Times(to.Width, from.Width / scale.X) : 1,
+                    down = repeat && y == 1 && x != 1 ? Times(to.Height, from.Height / scale.Y) : 1;
                 var step = new SKSize(to.Width / across, to.Height / down);
                 for (int i = 0; i < across * down; i++)
-                    Canvas.DrawImage(image, from, SKRect.Create(to.Left + step.Width * (i % across), to.Top + step.Height * (i / across), step.Width, step.Height), new SKSamplingOptions(SKFilterMode.Linear), paint);
+                    Canvas.DrawImage(image, from, SKRect.Create(to.Left + step.Width * (i % across),
+                        to.Top + step.Height * (i / across), step.Width, step.Height), new SKSamplingOptions(SKFilterMode.Linear), paint);
             }
 
         int Times(float length, float one) => Math.Max(1, (int)MathF.Round(length / (one * unit)));
@@ -165,7 +172,8 @@ public sealed class Painter : IDisposable
         var paint = PicturePaint(tint);
         using var made = Material?.Program?.Make(picture, Matrix3x2.Identity, Material.Values, Values);
         paint.Shader = made ?? (picture == null ? null : HasCard ? picture : CopyFor(mesh, picture))?.PlaceShader;
-        Canvas.DrawVertices(SKVertexMode.Triangles, mesh.Positions, paint.Shader == null ? null : mesh.Places, mesh.Colors, SKBlendMode.Modulate, mesh.Indices, paint);
+        Canvas.DrawVertices(
+            SKVertexMode.Triangles, mesh.Positions, paint.Shader == null ? null : mesh.Places, mesh.Colors, SKBlendMode.Modulate, mesh.Indices, paint);
         paint.Shader = null;
     }
 
@@ -244,8 +252,10 @@ public sealed class Painter : IDisposable
     /// <param name="changes">Is told of everything that is drawn; may be null.</param>
     internal void Begin(SKCanvas canvas, FrameChanges? changes = null)
     {
-        (Canvas, this.changes) = (canvas, changes);
-        (Material, Values) = (null, null);
+        Canvas = canvas;
+        this.changes = changes;
+        Material = null;
+        Values = null;
         Look(Matrix3x2.Identity);
     }
 
@@ -369,7 +379,10 @@ public sealed class Painter : IDisposable
 
     SKRoundRect RoundRect(Box box, Corners corners, Vector2 unit)
     {
-        (radii[0], radii[1], radii[2], radii[3]) = (Radii(corners.TopLeft), Radii(corners.TopRight), Radii(corners.BottomRight), Radii(corners.BottomLeft));
+        radii[0] = Radii(corners.TopLeft);
+        radii[1] = Radii(corners.TopRight);
+        radii[2] = Radii(corners.BottomRight);
+        radii[3] = Radii(corners.BottomLeft);
         roundRect.SetRectRadii(box.ToSkia(), radii);
         return roundRect;
 
@@ -382,7 +395,8 @@ public sealed class Painter : IDisposable
         var (sin, cos) = MathF.SinCos(fill.Angle * (MathF.PI / 180));
         var half = new Vector2(cos, sin) * ((MathF.Abs(cos) * box.Width + MathF.Abs(sin) * box.Height) / 2);
         Vector2 start = box.Center - half, end = box.Center + half;
-        return SKShader.CreateLinearGradient(new SKPoint(start.X, -start.Y), new SKPoint(end.X, -end.Y), [fill.Start.ToSkia(), fill.End.ToSkia()], SKShaderTileMode.Clamp);
+        return SKShader.CreateLinearGradient(
+            new SKPoint(start.X, -start.Y), new SKPoint(end.X, -end.Y), [fill.Start.ToSkia(), fill.End.ToSkia()], SKShaderTileMode.Clamp);
     }
 }
 

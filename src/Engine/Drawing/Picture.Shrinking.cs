@@ -38,7 +38,8 @@ public sealed partial class Picture
         using var half = Halve(whole);
         var small = Halve(half);
         FreeImage();
-        (image, isShrunk) = (small, true);
+        image = small;
+        isShrunk = true;
     }
 
     /// <summary>
@@ -58,7 +59,8 @@ public sealed partial class Picture
     void NoteUse()
     {
         if (lastFrame == Time.Frame) return;
-        (lastFrame, lastUse) = (Time.Frame, Time.UnscaledNow);
+        lastFrame = Time.Frame;
+        lastUse = Time.UnscaledNow;
         if (!isShrunk) return;
         if (reading == null) BeginReading();
         if (!Display.IsWatched || reading is not { IsCompleted: false }) GiveUpSmallCopy();

@@ -28,7 +28,11 @@ public sealed partial class Picture : Asset
     /// <param name="isWanted">True to read the image before those of pictures that may be drawn later.</param>
     internal Picture(PictureInfo info, Func<SKImage>? read, bool isWanted = false)
     {
-        (Size, Pivot, Border, Overhang, this.read) = (info.Size, info.Pivot, info.Border, info.Overhang, read);
+        Size = info.Size;
+        Pivot = info.Pivot;
+        Border = info.Border;
+        Overhang = info.Overhang;
+        this.read = read;
         if (openBatch != null && read != null) (batch = openBatch).Add(this);
         else BeginReading(isWanted);
     }
@@ -118,7 +122,9 @@ public sealed partial class Picture : Asset
             placeShader?.Dispose();
             if (image != null) SpareCores.Run(image.Dispose); // freeing all pictures of a venue takes longer than a frame may
             half?.End();
-            (image, placeShader, half) = (value, null, null);
+            image = value;
+            placeShader = null;
+            half = null;
         }
     }
 
@@ -138,7 +144,8 @@ public sealed partial class Picture : Asset
         get
         {
             var shown = Image;
-            return placeShader ??= shown.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Painter.Smooth, SKMatrix.CreateScaleTranslation(1f / shown.Width, -1f / shown.Height, 0, 1));
+            return placeShader ??= shown.ToShader(
+                SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Painter.Smooth, SKMatrix.CreateScaleTranslation(1f / shown.Width, -1f / shown.Height, 0, 1));
         }
     }
 
@@ -165,7 +172,9 @@ public sealed partial class Picture : Asset
     void FreeImage()
     {
         reading?.ContinueWith(static late => late.Result?.Dispose(), default, TaskContinuationOptions.OnlyOnRanToCompletion, SpareCores.Shared);
-        (Image, reading, isShrunk) = (null!, null, false);
+        Image = null!;
+        reading = null;
+        isShrunk = false;
     }
 
     void BeginReading(bool isWanted = false)

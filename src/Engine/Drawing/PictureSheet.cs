@@ -29,7 +29,8 @@ public sealed class PictureSheet
             height = Math.Max(height, picture.SharpImage.Height + 2 * Gap);
         }
         int rows = Math.Max(1, ramps.Count);
-        (cells, sizes) = (new Box[pictures.Count * rows], new Vector2[pictures.Count * rows]);
+        cells = new Box[pictures.Count * rows];
+        sizes = new Vector2[pictures.Count * rows];
         var info = new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Premul);
         var strip = new SKBitmap(info, SKBitmapAllocFlags.ZeroPixels);
         int x = Gap;
@@ -40,7 +41,8 @@ public sealed class PictureSheet
             for (int row = 0; row < rows; row++)
             {
                 float bottom = row * height + Gap + image.Height;
-                cells[row * pictures.Count + i] = new Box((float)x / width, 1 - bottom / (height * rows), (float)image.Width / width, (float)image.Height / (height * rows));
+                cells[row * pictures.Count + i] = new Box(
+                    (float)x / width, 1 - bottom / (height * rows), (float)image.Width / width, (float)image.Height / (height * rows));
                 sizes[row * pictures.Count + i] = pictures[i].WorldSize;
             }
             x += image.Width + Gap;

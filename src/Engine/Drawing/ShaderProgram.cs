@@ -18,8 +18,13 @@ sealed class ShaderProgram
     readonly HashSet<string> reported = [];
     readonly string owner;
 
-    ShaderProgram(SKRuntimeEffect effect, string owner) =>
-        (this.effect, this.owner, numbers, pictures) = (effect, owner, new SKRuntimeEffectUniforms(effect), new SKRuntimeEffectChildren(effect));
+    ShaderProgram(SKRuntimeEffect effect, string owner)
+    {
+        this.effect = effect;
+        this.owner = owner;
+        numbers = new SKRuntimeEffectUniforms(effect);
+        pictures = new SKRuntimeEffectChildren(effect);
+    }
 
     /// <summary>Null when the text is wrong, which is logged once.</summary>
     public static ShaderProgram? Of(string text, string owner)
@@ -39,7 +44,7 @@ sealed class ShaderProgram
         foreach (string name in effect.Uniforms)
             if (name == Seconds) Set(name, (float)(Time.Now % 3600)); // after hours, a float would be too coarse to tell frames apart
             else if (name == Size) Set(name, new Vector2(MathF.Abs(toCanvas.M11), MathF.Abs(toCanvas.M22)));
-            else if (own != null && own.Numbers.TryGetValue(name, out var value) || values.Numbers.TryGetValue(name, out value)) Set(name, value);
+            else if ((own != null && own.Numbers.TryGetValue(name, out var value)) || values.Numbers.TryGetValue(name, out value)) Set(name, value);
         foreach (string name in effect.Children)
         {
             var child = own?.Pictures.GetValueOrDefault(name) ?? values.Pictures.GetValueOrDefault(name) ?? (name == MainPicture ? picture : null);

@@ -19,7 +19,7 @@ public readonly record struct ShaderValue(Vector4 Numbers, int Count)
 
     public static ShaderValue Parse(string text)
     {
-        var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        string[] words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (words.Length is 0 or > 4 || !NumberText.TryRead(words[0], out _)) return Color.Parse(text);
         var numbers = new Vector4();
         for (int i = 0; i < words.Length; i++) numbers[i] = NumberText.Read(words[i]);

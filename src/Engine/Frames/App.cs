@@ -55,8 +55,12 @@ public static class App
     internal static void RaiseQuitting()
     {
         Tell(Quitting, static listener => listener());
-        (HasFocus, IsPaused, WantsToQuit) = (true, false, false);
-        (FocusChanged, PauseChanged, Quitting, AddressOpened) = (null, null, null, null);
+        HasFocus = true;
+        IsPaused = WantsToQuit = false;
+        FocusChanged = null;
+        PauseChanged = null;
+        Quitting = null;
+        AddressOpened = null;
     }
 
     /// <summary>Calls every listener, even after one has failed: a full disk must not keep the others from saving.</summary>

@@ -26,7 +26,8 @@ static class CalmFrames
     public static void Use(long begun)
     {
         long elsewhere = madeHere - made;
-        (made, madeHere) = (GC.GetTotalAllocatedBytes(), GC.GetAllocatedBytesForCurrentThread());
+        made = GC.GetTotalAllocatedBytes();
+        madeHere = GC.GetAllocatedBytesForCurrentThread();
         elsewhere += made - madeHere;
         if (collections != GC.CollectionCount(0)) (collections, madeBefore) = (GC.CollectionCount(0), made);
         else if (made - madeBefore > Enough && elsewhere < Few && Stopwatch.GetElapsedTime(begun) < longest) GC.Collect(1);

@@ -13,14 +13,16 @@ public abstract class StartHookAttribute : Attribute
 
     internal static void RunAll<T>() where T : StartHookAttribute
     {
-        foreach (var hook in TypeTable.Assemblies.SelectMany(assembly => hooks.GetOrAdd(assembly, Find)).Where(hook => hook.Moment == typeof(T)).ToArray()) hook.Run();
+        foreach (var hook in TypeTable.Assemblies.SelectMany(assembly => hooks.GetOrAdd(assembly, Find)).Where(hook => hook.Moment == typeof(T)).ToArray())
+            hook.Run();
     }
 
     /// <summary>Finds the marked methods in the metadata and loads only those. To ask every method for its attributes would delay the start.</summary>
     static unsafe (Type Moment, Action Run)[] Find(Assembly assembly)
     {
         if (!assembly.TryGetRawMetadata(out byte* start, out int length)) return []; // made at run time
-        var (metadata, module) = (new MetadataReader(start, length), assembly.ManifestModule);
+        var metadata = new MetadataReader(start, length);
+        var module = assembly.ManifestModule;
         return
         [
             .. from handle in metadata.CustomAttributes

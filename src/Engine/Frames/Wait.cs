@@ -91,7 +91,10 @@ public static class Wait
 
         public void Start(Kind kind, double due, Func<bool>? condition, CancellationToken token)
         {
-            (this.kind, this.due, this.condition, this.token) = (kind, due, condition, token);
+            this.kind = kind;
+            this.due = due;
+            this.condition = condition;
+            this.token = token;
             startFrame = Time.Frame;
         }
 
@@ -141,7 +144,11 @@ public static class Wait
             if (!ReferenceEquals(continuation, finished)) throw new InvalidOperationException("A frame can't be waited for by blocking");
             var failure = error;
             Version++;
-            (condition, token, error, continuation, state) = (null, default, null, null, null);
+            condition = null;
+            token = default;
+            error = null;
+            continuation = null;
+            state = null;
             free.Push(this);
             if (failure != null) System.Runtime.ExceptionServices.ExceptionDispatchInfo.Throw(failure);
         }

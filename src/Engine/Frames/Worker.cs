@@ -19,7 +19,8 @@ public static class Worker
     /// </summary>
     static Task<T> Await<T>(Task<T> work)
     {
-        var (result, queue) = (new TaskCompletionSource<T>(), MainThread.Queue);
+        var result = new TaskCompletionSource<T>();
+        var queue = MainThread.Queue;
         queue.AddWorker();
         work.ContinueWith(done => queue.ReturnFromWorker(() => result.SetFromTask(done)), TaskContinuationOptions.ExecuteSynchronously);
         return result.Task;

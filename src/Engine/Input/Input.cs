@@ -94,7 +94,9 @@ public static class Input
         pointers.Clear();
         coming.Clear();
         held.Clear();
-        (WantsText, AllowsManyFingers, Cursor) = (false, true, CursorShape.Arrow);
+        WantsText = false;
+        AllowsManyFingers = true;
+        Cursor = CursorShape.Arrow;
         Advance();
     }
 

@@ -39,7 +39,8 @@ public sealed class Pointer
         if (WentDown || WentUp) return false;
         if (kind == Input.Kind.Leave && IsDown) return true;
         if (wasSeen) Delta += position - Position;
-        (Position, wasSeen) = (position, true);
+        Position = position;
+        wasSeen = true;
         if (kind == Input.Kind.Press && !IsDown) IsDown = WentDown = true;
         if (kind == Input.Kind.Release && IsDown) (IsDown, WentUp) = (false, true);
         return true;

@@ -115,7 +115,8 @@ static class ComponentHooks
         bool Has(Type type)
         {
             if (!overridden.TryGetValue(type, out bool has))
-                overridden[type] = has = type.GetMethod(method, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, [])!.DeclaringType != typeof(Component);
+                overridden[type] =
+                    has = type.GetMethod(method, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, [])!.DeclaringType != typeof(Component);
             return has;
         }
     }

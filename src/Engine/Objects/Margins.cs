@@ -10,7 +10,7 @@ public readonly record struct Margins(float Left, float Top, float Right, float 
     /// <summary>Reads one number for all, two (sides; top and bottom) or four (left, top, right, bottom).</summary>
     public static Margins Parse(string text)
     {
-        var n = NumberText.ReadAll(text);
+        float[] n = NumberText.ReadAll(text);
         return n.Length switch
         {
             1 => new Margins(n[0], n[0], n[0], n[0]),

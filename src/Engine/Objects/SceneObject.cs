@@ -80,7 +80,12 @@ public sealed class SceneObject : EngineObject
         if (parent != null) Attach(parent);
         else if (!IsTemplate) Scenes.Add(this);
         MarkMoved();
-        if (keepWorldPose) (Position, Rotation, Scale) = (worldPosition, worldRotation, worldScale);
+        if (keepWorldPose)
+        {
+            Position = worldPosition;
+            Rotation = worldRotation;
+            Scale = worldScale;
+        }
         RefreshActive();
     }
 
@@ -90,7 +95,7 @@ public sealed class SceneObject : EngineObject
     public SceneObject? Find(string path)
     {
         var found = this;
-        foreach (var part in path.Split('/'))
+        foreach (string part in path.Split('/'))
         {
             found = found.children.Find(c => c.Name == part);
             if (found == null) return null;

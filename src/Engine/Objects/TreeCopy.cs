@@ -61,7 +61,7 @@ static class TreeCopy
     static object? CopyValue(object? value, Dictionary<object, object> twins)
     {
         if (value is null or string or ValueType or Delegate or Type) return value;
-        if (twins.TryGetValue(value, out var twin)) return twin;
+        if (twins.TryGetValue(value, out object? twin)) return twin;
         if (value is EngineObject) return value;
         switch (value)
         {
@@ -76,10 +76,10 @@ static class TreeCopy
                 return newMap;
             case IList list:
                 var newList = (IList)TypeTable.Create(list.GetType());
-                foreach (var item in list) newList.Add(CopyValue(item, twins));
+                foreach (object item in list) newList.Add(CopyValue(item, twins));
                 return newList;
             default:
-                var copy = TypeTable.Create(value.GetType());
+                object copy = TypeTable.Create(value.GetType());
                 twins[value] = copy;
                 CopyMembers(value, copy, twins);
                 return copy;

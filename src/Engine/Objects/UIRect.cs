@@ -156,10 +156,10 @@ public readonly record struct Anchors(Vector2 Min, Vector2 Max)
     /// <summary>Reads "top-left", "stretch", "stretch-x bottom" (full width at the bottom), "left stretch-y" or four numbers.</summary>
     public static Anchors Parse(string text)
     {
-        var words = text.Split([' ', '-', ','], StringSplitOptions.RemoveEmptyEntries);
+        string[] words = text.Split([' ', '-', ','], StringSplitOptions.RemoveEmptyEntries);
         if (words.Length == 4 && NumberText.TryRead(words[0], out _))
         {
-            var n = words.Select(number => NumberText.Read(number)).ToArray();
+            float[] n = words.Select(number => NumberText.Read(number)).ToArray();
             return new Anchors(new Vector2(n[0], n[1]), new Vector2(n[2], n[3]));
         }
         var (min, max) = (new Vector2(.5f), new Vector2(.5f));

@@ -10,7 +10,7 @@ public sealed class ParticleBurst
 
     public static ParticleBurst Parse(string text)
     {
-        var parts = text.Split(" at ");
+        string[] parts = text.Split(" at ");
         return new ParticleBurst { Count = ParticleValue.Parse(parts[0]), Time = parts.Length == 1 ? 0 : NumberText.Read(parts[1]) };
     }
 

@@ -18,9 +18,10 @@ public readonly record struct ParticleShape(ParticleShapeKind Kind, Vector2 Size
 {
     public static ParticleShape Parse(string text)
     {
-        var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        var numbers = words[1..].Select(w => NumberText.Read(w)).ToArray();
-        return new ParticleShape(Enum.Parse<ParticleShapeKind>(words[0], ignoreCase: true), numbers switch { [] => default, [var n] => new Vector2(n), _ => new Vector2(numbers[0], numbers[1]) });
+        string[] words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        float[] numbers = words[1..].Select(w => NumberText.Read(w)).ToArray();
+        return new ParticleShape(Enum.Parse<ParticleShapeKind>(words[0], ignoreCase: true),
+            numbers switch { [] => default, [var n] => new Vector2(n), _ => new Vector2(numbers[0], numbers[1]) });
     }
 
     /// <param name="around">Angle as a share of a whole turn.</param>

@@ -20,7 +20,8 @@ partial class ParticleSystem
             for (int i = 0; i < count; i++)
             {
                 ref var particle = ref particles[i];
-                (min, max) = (Vector2.Min(min, particle.Position), Vector2.Max(max, particle.Position));
+                min = Vector2.Min(min, particle.Position);
+                max = Vector2.Max(max, particle.Position);
                 reach = Math.Max(reach, particle.Size * SizeAt(particle.Age) * 1.5f + particle.Velocity.Length() * Math.Max(Stretch, Trail));
             }
             return Box.Between(min, max).Grow(reach);

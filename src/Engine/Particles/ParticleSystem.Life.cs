@@ -86,7 +86,8 @@ partial class ParticleSystem
 
     protected internal override void OnEnable()
     {
-        (lastPosition, owesLastArrived, owesStopped) = (null, false, false);
+        lastPosition = null;
+        owesLastArrived = owesStopped = false;
         if (StartsByItself) Start();
     }
 
@@ -95,7 +96,8 @@ partial class ParticleSystem
 
     protected internal override void OnDisable()
     {
-        (IsEmitting, count) = (false, 0);
+        IsEmitting = false;
+        count = 0;
         trails?.Clear();
     }
 
@@ -133,7 +135,12 @@ partial class ParticleSystem
         }
     }
 
-    void Start() => (IsEmitting, owesStopped, clock, owed, owedByDistance, lastPosition) = (true, true, 0, 0, 0, null);
+    void Start()
+    {
+        IsEmitting = owesStopped = true;
+        clock = owed = owedByDistance = 0;
+        lastPosition = null;
+    }
 
     int EmitOver(float seconds)
     {
@@ -163,7 +170,8 @@ partial class ParticleSystem
         float length = Math.Max(now - from, 1e-6f);
         Vector2 place = Object.Position, start = lastPosition ?? place, way = place - start;
         foreach (var burst in Bursts)
-            if (burst.Time >= from && (burst.Time < to || burst.Time == Duration && now >= Duration)) emitted += Emit(burst.Draw(), Along(burst.Time), now - burst.Time, default);
+            if (burst.Time >= from && (burst.Time < to || (burst.Time == Duration && now >= Duration)))
+                emitted += Emit(burst.Draw(), Along(burst.Time), now - burst.Time, default);
 
         float share = ShareOf(to), rate = Rate.Evaluate(share, Chance.Value), gained = rate * (to - from);
         owed += gained;

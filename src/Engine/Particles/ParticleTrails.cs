@@ -29,7 +29,9 @@ sealed class ParticleTrails(float length)
             Array.Resize(ref sinceLast, size);
             Array.Resize(ref filled, size);
         }
-        (particle.Slot, filled[slot], sinceLast[slot]) = (slot, 1, 0);
+        particle.Slot = slot;
+        filled[slot] = 1;
+        sinceLast[slot] = 0;
         points[slot * Points] = particle.Position;
     }
 

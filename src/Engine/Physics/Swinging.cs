@@ -47,9 +47,11 @@ static class Swinging
         if (bodies.Count == 0) return;
         foreach (var body in bodies)
         {
-            var (position, angle) = (body.Object.Position, body.Object.Rotation);
+            var position = body.Object.Position;
+            float angle = body.Object.Rotation;
             if (position != body.Written || angle != body.WrittenAngle) Wake();
-            (body.Position, body.Angle) = (position, angle * (MathF.PI / 180));
+            body.Position = position;
+            body.Angle = angle * (MathF.PI / 180);
         }
         if (awake == 0) return;
 
@@ -58,7 +60,8 @@ static class Swinging
         {
             foreach (var body in bodies)
             {
-                (body.LastPosition, body.LastAngle) = (body.Position, body.Angle);
+                body.LastPosition = body.Position;
+                body.LastAngle = body.Angle;
                 float kept = MathF.Exp(-body.Drag * step);
                 body.Velocity = (body.Velocity - new Vector2(0, Fall * body.Gravity * step)) * kept;
                 body.Spin *= kept;
@@ -69,7 +72,10 @@ static class Swinging
                 foreach (var hinge in hinges)
                     if (hinge.Body.IsOn) Hold(hinge);
             foreach (var body in bodies)
-                (body.Velocity, body.Spin) = ((body.Position - body.LastPosition) / step, (body.Angle - body.LastAngle) * (180 / MathF.PI) / step);
+            {
+                body.Velocity = (body.Position - body.LastPosition) / step;
+                body.Spin = (body.Angle - body.LastAngle) * (180 / MathF.PI) / step;
+            }
             foreach (var hinge in hinges)
                 if (hinge is { Body.IsOn: true, Connected.IsOn: true }) Rub(hinge.Body, hinge.Connected, step);
         }
@@ -78,10 +84,15 @@ static class Swinging
         foreach (var body in bodies)
         {
             fastest = Math.Max(fastest, body.Velocity.Length() + MathF.Abs(body.Spin) * (MathF.PI / 180) * body.Radius);
-            (body.Object.Position, body.Object.Rotation) = (body.Position, body.Angle * (180 / MathF.PI));
+            body.Object.Position = body.Position;
+            body.Object.Rotation = body.Angle * (180 / MathF.PI);
         }
         // Read back only when all are placed: a body may be the child of another one.
-        foreach (var body in bodies) (body.Written, body.WrittenAngle) = (body.Object.Position, body.Object.Rotation);
+        foreach (var body in bodies)
+        {
+            body.Written = body.Object.Position;
+            body.WrittenAngle = body.Object.Rotation;
+        }
         if (fastest < Slow) awake--;
         else Wake();
     }

@@ -22,7 +22,8 @@ public static class DataFolder
         get
         {
             if (path != null) return path;
-            Path = System.IO.Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Lumavale");
+            Path = System.IO.Path.Combine(
+                Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Lumavale");
             if (!OperatingSystem.IsWindows()) System.IO.File.SetUnixFileMode(path!, OwnersOnly); // an existing folder may be open to all
             return path!;
         }
@@ -35,13 +36,15 @@ public static class DataFolder
     public static string File(string name)
     {
         string full = System.IO.Path.GetFullPath(System.IO.Path.Combine(Path, name));
-        if (!full.StartsWith(Path + System.IO.Path.DirectorySeparatorChar, StringComparison.Ordinal)) throw new ArgumentException($"\"{name}\" lies outside the data folder");
+        if (!full.StartsWith(Path + System.IO.Path.DirectorySeparatorChar, StringComparison.Ordinal))
+            throw new ArgumentException($"\"{name}\" lies outside the data folder");
         return full;
     }
 
     /// <summary>True when a name from outside is a plain file name, which can't lead out of its folder.</summary>
     public static bool IsPlainName([NotNullWhen(true)] string? name) =>
-        name is not (null or "" or "." or "..") && name.IndexOfAny(['/', '\\', ':', .. System.IO.Path.GetInvalidFileNameChars()]) < 0 && !name.Any(char.IsControl);
+        name is not (null or "" or "." or "..")
+        && name.IndexOfAny(['/', '\\', ':', .. System.IO.Path.GetInvalidFileNameChars()]) < 0 && !name.Any(char.IsControl);
 
     /// <summary>Keeps other copies of the program away until the result is disposed or the process ends. Null when another copy has the folder.</summary>
     public static IDisposable? Claim()
@@ -49,7 +52,10 @@ public static class DataFolder
         string file = File("running");
         try { return new FileStream(file, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None); }
         catch (IOException error) when (error.HResult is LinuxSharingViolation or MacSharingViolation or WindowsSharingViolation) { return null; }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { throw new IOException($"nothing can be written in {Path} ({error.Message})", error); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            throw new IOException($"nothing can be written in {Path} ({error.Message})", error);
+        }
     }
 
     /// <summary>Asks the copy of the program that has the folder to show its window; false when it doesn't answer.</summary>

@@ -45,7 +45,8 @@ public static class Display
     internal static void Open(FrameSurface target)
     {
         Close();
-        (surface, IsWatched) = (target, true);
+        surface = target;
+        IsWatched = true;
         Painter.HasCard = target is not MemorySurface;
         Size = new Vector2(target.Width, target.Height);
     }
@@ -63,7 +64,8 @@ public static class Display
     {
         if (surface != null) PictureTarget.DisposeAll();
         surface?.Dispose();
-        (surface, Size) = (null, designed);
+        surface = null;
+        Size = designed;
     }
 
     internal static SKSurface MakeSurface(int width, int height) =>

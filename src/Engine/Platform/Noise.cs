@@ -23,12 +23,19 @@ public static class Noise
     /// <summary>The dot product with one of eight directions, chosen by the corner.</summary>
     static float Slope(int cornerX, int cornerY, float x, float y) => (order[(order[cornerX & 255] + cornerY) & 255] & 7) switch
     {
-        0 => x + y, 1 => x - y, 2 => -x + y, 3 => -x - y, 4 => 1.4142f * x, 5 => -1.4142f * x, 6 => 1.4142f * y, _ => -1.4142f * y,
+        0 => x + y,
+        1 => x - y,
+        2 => -x + y,
+        3 => -x - y,
+        4 => 1.4142f * x,
+        5 => -1.4142f * x,
+        6 => 1.4142f * y,
+        _ => -1.4142f * y,
     };
 
     static byte[] Shuffle()
     {
-        var bytes = Enumerable.Range(0, 256).Select(i => (byte)i).ToArray();
+        byte[] bytes = Enumerable.Range(0, 256).Select(i => (byte)i).ToArray();
         new Random(1).Shuffle(bytes);
         return bytes;
     }

@@ -29,11 +29,12 @@ public static class Preferences
     /// <summary>Returns the fallback also for a value that is no number.</summary>
     public static int GetInt(string key, int fallback = 0) => int.TryParse(GetString(key), CultureInfo.InvariantCulture, out int value) ? value : fallback;
 
-    public static float GetFloat(string key, float fallback = 0) => float.TryParse(GetString(key), CultureInfo.InvariantCulture, out float value) ? value : fallback;
+    public static float GetFloat(string key, float fallback = 0) =>
+        float.TryParse(GetString(key), CultureInfo.InvariantCulture, out float value) ? value : fallback;
 
     public static void Set(string key, string value)
     {
-        if (Values.TryGetValue(key, out var old) && old == value) return;
+        if (Values.TryGetValue(key, out string? old) && old == value) return;
         Values[key] = value;
         hasChanged = true;
     }

@@ -50,7 +50,8 @@ public static class Web
 
     /// <summary>Sends the request and returns the whole body of a successful answer.</summary>
     /// <param name="onProgress">Called, on any thread, with the number of bytes that have arrived by now.</param>
-    public static Task<byte[]> Send(HttpRequestMessage request, float timeoutSeconds = Patience, CancellationToken token = default, Action<long>? onProgress = null)
+    public static Task<byte[]> Send(
+        HttpRequestMessage request, float timeoutSeconds = Patience, CancellationToken token = default, Action<long>? onProgress = null)
     {
         var current = request.Headers.Any() && handler is SocketsHttpHandler ? directClient : client;
         return Worker.Collect(Task.Run(async () =>
@@ -84,7 +85,8 @@ public static class Web
 
     static async Task<byte[]> Read(HttpContent content, Action<long>? onProgress, CancellationToken token)
     {
-        var (body, part) = (new MemoryStream(), new byte[1 << 16]);
+        var body = new MemoryStream();
+        byte[] part = new byte[1 << 16];
         try
         {
             using var source = await content.ReadAsStreamAsync(token);
@@ -104,6 +106,8 @@ public static class Web
 
     static SocketsHttpHandler MakeNetwork(bool followsRedirections) => new()
     {
-        AllowAutoRedirect = followsRedirections, PooledConnectionLifetime = TimeSpan.FromMinutes(5), AutomaticDecompression = DecompressionMethods.All,
+        AllowAutoRedirect = followsRedirections,
+        PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+        AutomaticDecompression = DecompressionMethods.All,
     };
 }

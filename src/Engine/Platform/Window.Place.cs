@@ -65,7 +65,8 @@ public sealed unsafe partial class Window
             && shown.w >= LeastInSight && shown.h >= LeastInSight ? room : null;
     }
 
-    static SDL_Rect Fit(SDL_Rect place, SDL_Rect room) => place with { y = Math.Max(place.y, room.y), w = Math.Min(place.w, room.w), h = Math.Min(place.h, room.h) };
+    static SDL_Rect Fit(SDL_Rect place, SDL_Rect room) =>
+        place with { y = Math.Max(place.y, room.y), w = Math.Min(place.w, room.w), h = Math.Min(place.h, room.h) };
 
     /// <summary>A window in the design's shape, at most nine tenths as tall as the monitor.</summary>
     static SDL_Rect LargestUpright()
@@ -74,6 +75,12 @@ public sealed unsafe partial class Window
         if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room)) room = new SDL_Rect { w = 1920, h = 1080 };
         const float ratio = 1080f / 1920;
         float height = Math.Min(room.h * .9f, room.w / ratio);
-        return new SDL_Rect { x = (int)SDL_WINDOWPOS_CENTERED, y = (int)SDL_WINDOWPOS_CENTERED, w = (int)MathF.Round(height * ratio), h = (int)MathF.Round(height) };
+        return new SDL_Rect
+        {
+            x = (int)SDL_WINDOWPOS_CENTERED,
+            y = (int)SDL_WINDOWPOS_CENTERED,
+            w = (int)MathF.Round(height * ratio),
+            h = (int)MathF.Round(height),
+        };
     }
 }

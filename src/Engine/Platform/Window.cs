@@ -41,7 +41,7 @@ public sealed unsafe partial class Window : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8); // soft clips need it
         window = Create(title, size, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
         if (window != null) card = SDL_GL_CreateContext(window);
-        FrameSurface? surface = card == null || !useAnyCard && IsSoftware() ? null : OpenCard();
+        FrameSurface? surface = card == null || (!useAnyCard && IsSoftware()) ? null : OpenCard();
         if (surface == null)
         {
             if (card != null) SDL_GL_DestroyContext(card);
@@ -97,7 +97,8 @@ public sealed unsafe partial class Window : IDisposable
     public static void ShowMessage(string title, string text)
     {
         // Without this library, the message box would end the program.
-        if (!OperatingSystem.IsLinux() || NativeLibrary.TryLoad("libXrandr.so.2", out _)) SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
+        if (!OperatingSystem.IsLinux() || NativeLibrary.TryLoad("libXrandr.so.2", out _))
+            SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
     }
 
     /// <summary>Shows a web page in the player's browser, if there is a window at all.</summary>
@@ -147,7 +148,8 @@ public sealed unsafe partial class Window : IDisposable
         double pause = !App.HasFocus ? PauseInBackground() : 1.0 / (memory == null ? MostFramesPerSecond : Math.Min(MostFramesPerSecond, ScreenRate()));
         ulong next = presented + (ulong)(1e9 * pause), now = SDL_GetTicksNS();
         if (now < next && App.HasFocus) SDL_DelayNS(next - now);
-        else if (now < next && SDL_WaitEventTimeout(null, (int)((next - now) / 1_000_000))) next = SDL_GetTicksNS(); // an event, such as a click, ends the pause
+        // an event, such as a click, ends the pause
+        else if (now < next && SDL_WaitEventTimeout(null, (int)((next - now) / 1_000_000))) next = SDL_GetTicksNS();
         presented = Math.Max(next, now);
     }
 
@@ -306,7 +308,8 @@ public sealed unsafe partial class Window : IDisposable
         SDL_Rect free;
         if (!SDL_GetWindowSafeArea(window, &free)) return;
         float density = SDL_GetWindowPixelDensity(window);
-        Display.Covered = new Margins(free.x * density, free.y * density, Display.Size.X - (free.x + free.w) * density, Display.Size.Y - (free.y + free.h) * density);
+        Display.Covered = new Margins(
+            free.x * density, free.y * density, Display.Size.X - (free.x + free.w) * density, Display.Size.Y - (free.y + free.h) * density);
     }
 
     (int Width, int Height) PixelSize()

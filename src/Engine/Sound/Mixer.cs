@@ -84,7 +84,7 @@ sealed class Mixer(SoundBus master, SoundBus music, SoundBus effects)
 
     void MixBlock()
     {
-        foreach (var buffer in (ReadOnlySpan<float[]>)[musicLeft, musicRight, effectsLeft, effectsRight]) buffer.AsSpan().Clear();
+        foreach (float[] buffer in (ReadOnlySpan<float[]>)[musicLeft, musicRight, effectsLeft, effectsRight]) buffer.AsSpan().Clear();
         float ducked = 1;
         for (int i = 0; i < Playing.Count; i++)
         {
@@ -101,7 +101,7 @@ sealed class Mixer(SoundBus master, SoundBus music, SoundBus effects)
 
         // The block before leaves only now. Its successor is known already, so the limiter can turn the volume down in time.
         for (int i = 0; i < Block; i++) (finished[2 * i], finished[2 * i + 1]) = (left[i], right[i]);
-        foreach (var buffer in (ReadOnlySpan<float[]>)[left, right, scratchLeft, scratchRight]) buffer.AsSpan().Clear();
+        foreach (float[] buffer in (ReadOnlySpan<float[]>)[left, right, scratchLeft, scratchRight]) buffer.AsSpan().Clear();
         music.MixInto(scratchLeft, scratchRight, musicLeft, musicRight, duck);
         effects.MixInto(scratchLeft, scratchRight, effectsLeft, effectsRight, 1);
         presence = Math.Clamp(presence + (App.HasFocus ? FadeStep : -FadeStep), 0, 1);

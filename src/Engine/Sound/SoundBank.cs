@@ -13,7 +13,8 @@ public sealed class SoundBank
     /// <summary>The folder below <c>content/sound</c>.</summary>
     public string Name { get; }
 
-    public BankState State => loads == 0 ? BankState.Unloaded : Sounds.IsHeard && !Array.TrueForAll(events, e => e.IsRendered) ? BankState.Loading : BankState.Loaded;
+    public BankState State =>
+        loads == 0 ? BankState.Unloaded : Sounds.IsHeard && !Array.TrueForAll(events, e => e.IsRendered) ? BankState.Loading : BankState.Loaded;
 
     /// <summary>Each call needs a later <see cref="Unload"/>.</summary>
     internal void Load()

@@ -11,7 +11,9 @@ public readonly struct SoundCondition
     SoundCondition((string, string[])[] wanted) => this.wanted = wanted;
 
     public static SoundCondition Parse(string text) => new([.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(part =>
-        part.Split('=') is [var parameter, var labels] ? (parameter, labels.Split('|')) : throw new FormatException($"\"{part}\" is no condition such as GameState=Hub"))]);
+        part.Split('=') is [var parameter, var labels]
+            ? (parameter, labels.Split('|'))
+            : throw new FormatException($"\"{part}\" is no condition such as GameState=Hub"))]);
 
     /// <summary>Looks up the names among the parameters of a sound.</summary>
     internal Test Bind(SoundParameter[] parameters) => new([.. (wanted ?? []).Select(part =>
@@ -19,7 +21,7 @@ public readonly struct SoundCondition
         int index = Array.FindIndex(parameters, p => p.Name == part.Parameter);
         if (index < 0) throw new FormatException($"There is no parameter \"{part.Parameter}\"");
         ulong values = 0;
-        foreach (var label in part.Labels)
+        foreach (string label in part.Labels)
         {
             int value = parameters[index].ValueOf(label);
             if (value < 0 && !int.TryParse(label, out value)) throw new FormatException($"{part.Parameter} has no label \"{label}\"");

@@ -133,7 +133,8 @@ public sealed class SoundEffect : SoundEvent
 
     NoteSet NotesOf(ParameterValue[] values)
     {
-        var (strike, notes) = (StrikeFor(values, 0), default(NoteSet));
+        var strike = StrikeFor(values, 0);
+        var notes = default(NoteSet);
         for (int i = 0; i < Layers.Length; i++)
             if (conditions[i].Holds(values)) notes |= Layers[i].NotesOf(strike);
         return notes;

@@ -95,7 +95,8 @@ public sealed class SoundInstance
     internal SoundInstance Leave()
     {
         var rest = (SoundInstance)MemberwiseClone();
-        (rest.state, rest.fadeStep) = (SoundState.Stopped, 1 / ShortestFade);
+        rest.state = SoundState.Stopped;
+        rest.fadeStep = 1 / ShortestFade;
         return rest;
     }
 
@@ -111,7 +112,10 @@ public sealed class SoundInstance
             if (!Event.HasStage) source.Join(chord);
         }
         duckGain = Decibel.ToGain(-Event.Duck);
-        (state, time, fade, fadeStep, waited) = (SoundState.Playing, 0, 1, 0, 0);
+        state = SoundState.Playing;
+        time = 0;
+        fade = 1;
+        fadeStep = waited = 0;
         Step();
         heard = Event is SoundEffect { Loop: > 0 } ? 0 : Volume * room; // a loop is faded in, as its start contains the end of the round before
     }

@@ -99,10 +99,12 @@ public static class Sounds
     // ---- Parameters ----
 
     /// <summary>Sets a global parameter. It exists once a sound that declares it was loaded.</summary>
-    public static SoundResult Set(string parameter, float value) => globals.TryGetValue(parameter, out var global) ? Set([global], parameter, value) : SoundResult.NoSuchParameter;
+    public static SoundResult Set(string parameter, float value) =>
+        globals.TryGetValue(parameter, out var global) ? Set([global], parameter, value) : SoundResult.NoSuchParameter;
 
     /// <inheritdoc cref="Set(string, float)"/>
-    public static SoundResult Set(string parameter, string label) => globals.TryGetValue(parameter, out var global) ? Set([global], parameter, label) : SoundResult.NoSuchParameter;
+    public static SoundResult Set(string parameter, string label) =>
+        globals.TryGetValue(parameter, out var global) ? Set([global], parameter, label) : SoundResult.NoSuchParameter;
 
     internal static SoundResult Set(ParameterValue[] values, string parameter, float value)
     {
@@ -214,7 +216,8 @@ public static class Sounds
         foreach (var bus in (ReadOnlySpan<SoundBus>)[Master, Music, Effects]) bus.Reset();
         banks.Clear();
         globals.Clear();
-        (IsLogged, surplus) = (false, 0);
+        IsLogged = false;
+        surplus = 0;
     }
 
     /// <summary>Called once a frame, when everything has its place.</summary>

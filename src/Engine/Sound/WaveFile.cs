@@ -24,7 +24,7 @@ sealed class WaveFile : IDisposable
         lock (file)
         {
             int size = (int)file.Length - HeaderSize;
-            var header = new byte[HeaderSize];
+            byte[] header = new byte[HeaderSize];
             Encoding.ASCII.GetBytes("RIFF....WAVEfmt ", header);
             Encoding.ASCII.GetBytes("data", header.AsSpan(36));
             Number(4, size + HeaderSize - 8);

@@ -11,13 +11,14 @@ sealed class FontFiles : IAssetSource
     [BeforeFirstScene]
     static void Reset() => Assets.AddSource<Font>(Current = new FontFiles());
 
-    public Font Default => standard.Exists() ? standard : standard = families.Count > 0 ? Assets.Load<Font>(families.Keys.First()) : new Font([MachineFonts.Plain]);
+    public Font Default =>
+        standard.Exists() ? standard : standard = families.Count > 0 ? Assets.Load<Font>(families.Keys.First()) : new Font([MachineFonts.Plain]);
 
     public IEnumerable<string> Keys => families.Keys;
 
     public void Mount(string folder)
     {
-        foreach (var file in Assets.FilesIn(folder, ".ttf").Order(StringComparer.Ordinal))
+        foreach (string file in Assets.FilesIn(folder, ".ttf").Order(StringComparer.Ordinal))
         {
             string family = Path.GetFileNameWithoutExtension(file).Split('_', '-')[0].ToLowerInvariant();
             if (!families.TryGetValue(family, out var files)) families[family] = files = [];

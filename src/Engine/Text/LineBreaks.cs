@@ -31,8 +31,10 @@ static class LineBreaks
     }
 
     /// <summary>White space that vanishes at the end of a line.</summary>
-    public static bool IsSpace(char c) => c is ' ' or '\t' or '\u3000' || c is >= '\u2000' and <= '\u200A' && c != '\u2007';
+    public static bool IsSpace(char c) => c is ' ' or '\t' or '\u3000' || (c is >= '\u2000' and <= '\u200A' && c != '\u2007');
 
     /// <summary>Kana and ideographs: written without spaces.</summary>
-    static bool IsSign(char c) => c is >= '\u2E80' and < '\uA000' and not (>= '\u3130' and < '\u3190') or >= '\uF900' and < '\uFB00' or >= '\uFF00' and < '\uFFA0' || char.IsHighSurrogate(c) && CharUnicodeInfo.GetUnicodeCategory(c) == UnicodeCategory.Surrogate && c is >= '\uD840' and <= '\uD888';
+    static bool IsSign(char c) =>
+        c is (>= '\u2E80' and < '\uA000' and not (>= '\u3130' and < '\u3190')) or (>= '\uF900' and < '\uFB00') or (>= '\uFF00' and < '\uFFA0')
+            || (char.IsHighSurrogate(c) && CharUnicodeInfo.GetUnicodeCategory(c) == UnicodeCategory.Surrogate && c is >= '\uD840' and <= '\uD888');
 }

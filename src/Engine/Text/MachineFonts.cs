@@ -19,14 +19,16 @@ public static class MachineFonts
     static readonly (string Language, string File, int Face)[] known =
     [
         ("ja", "NotoSansCJK-Bold.ttc", 0), ("ko", "NotoSansCJK-Bold.ttc", 1), ("zh-hans", "NotoSansCJK-Bold.ttc", 2), ("zh-hant", "NotoSansCJK-Bold.ttc", 3),
-        ("ja", "NotoSansCJK-Regular.ttc", 0), ("ko", "NotoSansCJK-Regular.ttc", 1), ("zh-hans", "NotoSansCJK-Regular.ttc", 2), ("zh-hant", "NotoSansCJK-Regular.ttc", 3),
+        ("ja", "NotoSansCJK-Regular.ttc", 0), ("ko", "NotoSansCJK-Regular.ttc", 1),
+        ("zh-hans", "NotoSansCJK-Regular.ttc", 2), ("zh-hant", "NotoSansCJK-Regular.ttc", 3),
         ("ja", "ヒラギノ丸ゴ ProN W4.ttc", 0), ("ja", "ヒラギノ角ゴシック W6.ttc", 0), ("ja", "YuGothB.ttc", 0), ("ja", "meiryob.ttc", 0), ("ja", "msgothic.ttc", 0),
         ("ja", "TakaoPGothic.ttf", 0), ("ja", "ipagp.ttf", 0), ("ja", "VL-PGothic-Regular.ttf", 0),
         ("ko", "AppleSDGothicNeo.ttc", 6), ("ko", "malgunbd.ttf", 0), ("ko", "malgun.ttf", 0), ("ko", "NanumGothicBold.ttf", 0), ("ko", "NanumGothic.ttf", 0),
         ("zh-hans", "PingFang.ttc", 0), ("zh-hans", "Hiragino Sans GB.ttc", 0), ("zh-hans", "msyhbd.ttc", 0), ("zh-hans", "msyh.ttc", 0),
         ("zh-hant", "PingFang.ttc", 0), ("zh-hant", "STHeiti Medium.ttc", 0), ("zh-hant", "msjhbd.ttc", 0), ("zh-hant", "msjh.ttc", 0),
         ("", "wqy-microhei.ttc", 0), ("", "wqy-zenhei.ttc", 0), ("", "DroidSansFallbackFull.ttf", 0), ("", "DroidSansFallback.ttf", 0),
-        ("", "DejaVuSans-Bold.ttf", 0), ("", "LiberationSans-Bold.ttf", 0), ("", "NotoSans-Bold.ttf", 0), ("", "seguisym.ttf", 0), ("", "segoeuib.ttf", 0), ("", "arialbd.ttf", 0),
+        ("", "DejaVuSans-Bold.ttf", 0), ("", "LiberationSans-Bold.ttf", 0), ("", "NotoSans-Bold.ttf", 0),
+        ("", "seguisym.ttf", 0), ("", "segoeuib.ttf", 0), ("", "arialbd.ttf", 0),
         ("", "Arial Unicode.ttf", 0), ("", "Apple Symbols.ttf", 0), (Emoji, "NotoColorEmoji.ttf", 0), (Emoji, "seguiemj.ttf", 0),
     ];
 
@@ -38,7 +40,8 @@ public static class MachineFonts
     public static string Language { get; set; } = "en";
 
     /// <summary>A face for texts in Latin letters, where the game's own fonts are missing.</summary>
-    internal static FontFace Plain => field ??= Find('A') ?? throw new ContentException("Fonts", "This machine has none. Install one, such as DejaVu, Liberation or Noto");
+    internal static FontFace Plain =>
+        field ??= Find('A') ?? throw new ContentException("Fonts", "This machine has none. Install one, such as DejaVu, Liberation or Noto");
 
     /// <summary>The best face that has this character; null when the machine lacks one, which is reported once for each script.</summary>
     /// <param name="inColours">True for a sign that is to be drawn in colours, though fonts for letters have it, too, such as a heart.</param>
@@ -47,15 +50,17 @@ public static class MachineFonts
         string language = inColours || codePoint is >= 0x1F000 and < 0x20000 ? Emoji : Language;
         if (found.TryGetValue((language, codePoint), out var face)) return face;
         // First the language's own files, then those of others, then those for all.
-        face = known.OrderBy(k => k.Language == language ? 0 : k.Language == "" ? 2 : k.Language == Emoji ? 3 : 1).Select(k => Open(k.File, k.Face)).FirstOrDefault(f => f?.Has(codePoint) == true);
+        face = known.OrderBy(k => k.Language == language ? 0 : k.Language == "" ? 2 : k.Language == Emoji ? 3 : 1)
+            .Select(k => Open(k.File, k.Face)).FirstOrDefault(f => f?.Has(codePoint) == true);
         found[(language, codePoint)] = face;
         string script = language == Emoji ? "emoji" : ScriptOf(codePoint);
         if (face == null && reported.Add(script))
-            EngineLog.Warning($"No font of this machine has {script}; such text shows as boxes. On Debian, install fonts-noto-{(language == Emoji ? "color-emoji" : "cjk")}.");
+            EngineLog.Warning(
+                $"No font of this machine has {script}; such text shows as boxes. On Debian, install fonts-noto-{(language == Emoji ? "color-emoji" : "cjk")}.");
         return face;
     }
 
-    static FontFace? Open(string name, int index) => Files.TryGetValue(name, out var file) ? FontFace.Open(file, index) : null;
+    static FontFace? Open(string name, int index) => Files.TryGetValue(name, out string? file) ? FontFace.Open(file, index) : null;
 
     static Dictionary<string, string> Files
     {
@@ -65,8 +70,8 @@ public static class MachineFonts
             var wanted = known.Select(k => k.File).ToHashSet();
             var options = new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true };
             files = [];
-            foreach (var folder in folders.Where(Directory.Exists))
-                foreach (var file in Directory.EnumerateFiles(folder, "*.*", options))
+            foreach (string folder in folders.Where(Directory.Exists))
+                foreach (string file in Directory.EnumerateFiles(folder, "*.*", options))
                     if (wanted.Contains(Path.GetFileName(file))) files.TryAdd(Path.GetFileName(file), file);
             return files;
         }
@@ -75,8 +80,8 @@ public static class MachineFonts
     static string ScriptOf(int codePoint) => codePoint switch
     {
         >= 0x3040 and < 0x3100 => "Japanese letters",
-        >= 0xAC00 and < 0xD7B0 or >= 0x1100 and < 0x1200 or >= 0x3130 and < 0x3190 => "Korean letters",
-        >= 0x2E80 and < 0xA000 or >= 0xF900 and < 0xFB00 or >= 0x20000 => "Chinese signs",
+        (>= 0xAC00 and < 0xD7B0) or (>= 0x1100 and < 0x1200) or (>= 0x3130 and < 0x3190) => "Korean letters",
+        (>= 0x2E80 and < 0xA000) or (>= 0xF900 and < 0xFB00) or >= 0x20000 => "Chinese signs",
         _ => "every sign that the game shows",
     };
 

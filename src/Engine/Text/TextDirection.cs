@@ -3,7 +3,7 @@ namespace Lumavale.Engine;
 /// <summary>Finds the order in which the characters of a line stand when some of them are written from right to left.</summary>
 static class TextDirection
 {
-    public static bool IsRightToLeft(char c) => c is >= '\u0590' and <= '\u08FF' or >= '\uFB1D' and <= '\uFDFF' or >= '\uFE70' and <= '\uFEFC';
+    public static bool IsRightToLeft(char c) => c is (>= '\u0590' and <= '\u08FF') or (>= '\uFB1D' and <= '\uFDFF') or (>= '\uFE70' and <= '\uFEFC');
 
     /// <summary>Fills <paramref name="order"/> with the indexes of a line's characters from left to right.</summary>
     public static void Order(ReadOnlySpan<char> line, bool baseIsRightToLeft, Span<int> order)

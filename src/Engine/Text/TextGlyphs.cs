@@ -8,7 +8,8 @@ namespace Lumavale.Engine;
 /// </summary>
 sealed class TextGlyphs(TextLayout layout) : IDisposable
 {
-    static readonly SKPaint layer = new(), fill = new() { IsAntialias = true }, stroke = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
+    static readonly SKPaint layer = new(), fill = new() { IsAntialias = true },
+        stroke = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
     static readonly SKPoint[] corners = new SKPoint[4];
     static readonly SKColor[] cornerColors = new SKColor[4];
     static readonly ushort[] quad = [0, 1, 2, 0, 2, 3];
@@ -37,7 +38,8 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
             layer.ColorF = new SKColorF(1, 1, 1, opacity);
             fill.BlendMode = stroke.BlendMode = SKBlendMode.SrcOver;
             canvas.SaveLayer(layout.Bounds.Grow(layout.Size).ToSkia(), layer);
-            (color, tint) = (new Fill(color.Start.WithAlpha(1), color.End.WithAlpha(1)), tint.WithAlpha(1));
+            color = new Fill(color.Start.WithAlpha(1), color.End.WithAlpha(1));
+            tint = tint.WithAlpha(1);
         }
         if (whole != null)
         {
@@ -67,7 +69,8 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
 
     void Begin(Painter painter, TextStyle style, Box bounds, int look)
     {
-        painter.Mark(bounds.Grow(layout.Size), HashCode.Combine(look, layout, layout.Version, style.Outline, style.OutlineWidth, style.Shadow, style.ShadowOffset));
+        painter.Mark(
+            bounds.Grow(layout.Size), HashCode.Combine(look, layout, layout.Version, style.Outline, style.OutlineWidth, style.Shadow, style.ShadowOffset));
         fill.BlendMode = stroke.BlendMode = Painter.BlendModeOf(painter.Material);
         stroke.StrokeWidth = style.OutlineWidth * layout.Size;
     }
@@ -85,15 +88,23 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
     public void Draw(Painter painter, TextStyle style, ReadOnlySpan<TextVertex> vertices, Color tint)
     {
         RefreshSingles();
-        var (least, most, look) = (layout.Bounds.Min, layout.Bounds.Max, tint.GetHashCode());
+        var least = layout.Bounds.Min;
+        var most = layout.Bounds.Max;
+        int look = tint.GetHashCode();
         foreach (var vertex in vertices)
-            (least, most, look) = (Vector2.Min(least, vertex.Position), Vector2.Max(most, vertex.Position), HashCode.Combine(look, vertex.Position, vertex.Color));
+        {
+            least = Vector2.Min(least, vertex.Position);
+            most = Vector2.Max(most, vertex.Position);
+            look = HashCode.Combine(look, vertex.Position, vertex.Color);
+        }
         Begin(painter, style, Box.Between(least, most), look);
-        if (style.Shadow is { } shadow) DrawSingles(painter, vertices, shadow * tint, style.ShadowOffset * layout.Size, withOutline: style.Outline != null, withFill: true);
+        if (style.Shadow is { } shadow)
+            DrawSingles(painter, vertices, shadow * tint, style.ShadowOffset * layout.Size, withOutline: style.Outline != null, withFill: true);
         if (style.Outline is { } outline) DrawSingles(painter, vertices, outline * tint, default, withOutline: true, withFill: false);
         DrawSingles(painter, vertices, null, default, withOutline: false, withFill: true, tint);
         foreach (int picture in layout.Pictures)
-            DrawPicture(painter, picture, Box.Between(vertices[picture * 4].Position, vertices[picture * 4 + 2].Position), tint.WithAlpha(tint.A * vertices[picture * 4].Color.A));
+            DrawPicture(painter, picture, Box.Between(vertices[picture * 4].Position, vertices[picture * 4 + 2].Position),
+                tint.WithAlpha(tint.A * vertices[picture * 4].Color.A));
     }
 
     /// <param name="color">One colour for all characters, with the opacity of each; null for the characters' own colours.</param>
@@ -117,7 +128,8 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
             else
             {
                 Color above = corner[1].Color, below = corner[0].Color;
-                if (corner[2].Color != above || corner[3].Color != below || above.A != below.A) DrawColored(canvas, glyph, layout.Characters[glyph.Character].Cell, corner, tint);
+                if (corner[2].Color != above || corner[3].Color != below || above.A != below.A)
+                    DrawColored(canvas, glyph, layout.Characters[glyph.Character].Cell, corner, tint);
                 else
                 {
                     fill.ColorF = (above * tint).ToSkiaF();
@@ -146,8 +158,10 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
         if (shape == null) return;
         shape.Transform(SKMatrix.CreateTranslation(glyph.Position.X, -glyph.Position.Y));
         canvas.ClipPath(shape, SKClipOperation.Intersect, antialias: true);
-        (corners[0], corners[1]) = (new SKPoint(cell.Left, -cell.Bottom), new SKPoint(cell.Left, -cell.Top));
-        (corners[2], corners[3]) = (new SKPoint(cell.Right, -cell.Top), new SKPoint(cell.Right, -cell.Bottom));
+        corners[0] = new SKPoint(cell.Left, -cell.Bottom);
+        corners[1] = new SKPoint(cell.Left, -cell.Top);
+        corners[2] = new SKPoint(cell.Right, -cell.Top);
+        corners[3] = new SKPoint(cell.Right, -cell.Bottom);
         for (int i = 0; i < 4; i++) cornerColors[i] = (corner[i].Color * tint).ToSkia();
         fill.ColorF = new SKColorF(1, 1, 1);
         canvas.DrawVertices(SKVertexMode.Triangles, corners, null, cornerColors, SKBlendMode.Modulate, quad, fill);
@@ -190,7 +204,9 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
         foreach (var single in singles) single.Dispose();
         parts.Clear();
         singles.Clear();
-        (whole, gradient, version) = (null, null, 0);
+        whole = null;
+        gradient = null;
+        version = 0;
     }
 
     /// <summary>Makes one blob for each glyph. Only characters that move one by one need them.</summary>
@@ -209,7 +225,9 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
         {
             var first = glyphs[start];
             ref readonly var span = ref layout.SpanAt(first.Character);
-            for (end = start + 1; end < glyphs.Length && glyphs[end].Face == first.Face && glyphs[end].Size == first.Size && layout.SpanAt(glyphs[end].Character).Italic == span.Italic;) end++;
+            for (end = start + 1; end < glyphs.Length && glyphs[end].Face == first.Face
+                && glyphs[end].Size == first.Size && layout.SpanAt(glyphs[end].Character).Italic == span.Italic;)
+                end++;
             using var font = first.Face.MakeFont(first.Size);
             font.SkewX = span.Italic ? -.2f : 0;
             var run = builder.AllocatePositionedRun(font, end - start);
@@ -231,7 +249,9 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
         float top = -layout.Bounds.Top, pitch = layout.Bounds.Height / layout.LineCount, head = (1 - layout.CapShare) / 2;
         SKColor start = color.Start.ToSkia(), end = color.End.ToSkia();
         if (layout.LineCount == 1)
-            return gradient = SKShader.CreateLinearGradient(new SKPoint(0, top + head * pitch), new SKPoint(0, top + (1 - head) * pitch), [start, end], SKShaderTileMode.Clamp);
-        return gradient = SKShader.CreateLinearGradient(new SKPoint(0, top), new SKPoint(0, top + pitch), [start, start, end, end], [0, head, 1 - head, 1], SKShaderTileMode.Repeat);
+            return gradient = SKShader.CreateLinearGradient(
+                new SKPoint(0, top + head * pitch), new SKPoint(0, top + (1 - head) * pitch), [start, end], SKShaderTileMode.Clamp);
+        return gradient = SKShader.CreateLinearGradient(
+            new SKPoint(0, top), new SKPoint(0, top + pitch), [start, start, end, end], [0, head, 1 - head, 1], SKShaderTileMode.Repeat);
     }
 }

@@ -99,7 +99,13 @@ public sealed class TextLabel : Renderer, ILayoutContent
     /// <summary>The size that the text takes within this width; for layouts.</summary>
     public Vector2 Measure(float width = float.PositiveInfinity)
     {
-        measuring.Update(Request with { Area = new Box(0, 0, width, float.PositiveInfinity), MinSize = 0, Align = TextAlign.Left, VerticalAlign = TextVerticalAlign.Bottom });
+        measuring.Update(Request with
+        {
+            Area = new Box(0, 0, width, float.PositiveInfinity),
+            MinSize = 0,
+            Align = TextAlign.Left,
+            VerticalAlign = TextVerticalAlign.Bottom,
+        });
         return measuring.Bounds.Size;
     }
 
@@ -156,7 +162,8 @@ public sealed class TextLabel : Renderer, ILayoutContent
         for (int i = 0; i < characters.Length; i++)
         {
             Color? own = layout.SpanAt(i).Color;
-            for (int c = 0; c < 4; c++) corners[i * 4 + c] = new TextVertex { Position = characters[i].Corner(c), Color = own ?? (c is 1 or 2 ? color.Start : color.End) };
+            for (int c = 0; c < 4; c++)
+                corners[i * 4 + c] = new TextVertex { Position = characters[i].Corner(c), Color = own ?? (c is 1 or 2 ? color.Start : color.End) };
         }
     }
 

@@ -82,7 +82,7 @@ public sealed class TextLayout
         Size = request.Size;
         float width = isPoint || !request.Wraps ? float.PositiveInfinity : box.X;
         bool hasWholeWords = Break(width / Size);
-        bool fits = isPoint || hasWholeWords && Fits(box, Size);
+        bool fits = isPoint || (hasWholeWords && Fits(box, Size));
         if (!fits && request.MinSize > 0 && request.MinSize < Size)
         {
             float low = request.MinSize, high = Size;
@@ -131,7 +131,9 @@ public sealed class TextLayout
             if (text[i] == '\n')
             {
                 lines.Add(new TextLine(start, i + 1, shown, EndsParagraph: true, '\0'));
-                (start, breakAt, width, shown) = (i + 1, -1, 0, 0);
+                start = i + 1;
+                breakAt = -1;
+                width = shown = 0;
                 continue;
             }
             float advance = steps[i].Width;
@@ -141,12 +143,15 @@ public sealed class TextLayout
             {
                 if (breakAt <= start)
                 {
-                    (breakAt, shownAtBreak) = (i, shown);
+                    breakAt = i;
+                    shownAtBreak = shown;
                     wholeWords = false;
                 }
                 lines.Add(new TextLine(start, breakAt, shownAtBreak, EndsParagraph: false, text[breakAt - 1] == '\u00AD' ? '-' : '\0'));
                 i = breakAt - 1;
-                (start, breakAt, width, shown) = (breakAt, -1, 0, 0);
+                start = breakAt;
+                breakAt = -1;
+                width = shown = 0;
                 continue;
             }
             width += advance;
@@ -363,10 +368,12 @@ public sealed class TextLayout
             int at = shaped[glyph].Character;
             if (at < line.Start || at >= line.ShownEnd) continue;
             float size = Size * markup.SpanAt(at).Size;
-            glyphs.Add(new PlacedGlyph(shaped[glyph].Id, shaped[glyph].Face, at, size, new Vector2(cells[at].Cell.Left, baseline) + shaped[glyph].Offset * size));
+            glyphs.Add(
+                new PlacedGlyph(shaped[glyph].Id, shaped[glyph].Face, at, size, new Vector2(cells[at].Cell.Left, baseline) + shaped[glyph].Offset * size));
         }
         if (line.Tail != 0 && line.ShownEnd > line.Start)
-            glyphs.Add(new PlacedGlyph(Face.GlyphOf(line.Tail), Face, line.ShownEnd - 1, Size, pen with { X = request.RightToLeft ? pen.X - line.Width * Size : pen.X }));
+            glyphs.Add(new PlacedGlyph(
+                Face.GlyphOf(line.Tail), Face, line.ShownEnd - 1, Size, pen with { X = request.RightToLeft ? pen.X - line.Width * Size : pen.X }));
     }
 }
 

@@ -89,7 +89,8 @@ public sealed class TextMarkup
         return known;
     }
 
-    TextSpan Current() => new(sizes.Count > 0 ? sizes[^1] : 1, bold > 0, italic > 0, colors.Count > 0 ? colors[^1] : null, aligns.Count > 0 ? aligns[^1] : null, null);
+    TextSpan Current() =>
+        new(sizes.Count > 0 ? sizes[^1] : 1, bold > 0, italic > 0, colors.Count > 0 ? colors[^1] : null, aligns.Count > 0 ? aligns[^1] : null, null);
 
     bool ReadPicture(string key)
     {

@@ -47,7 +47,8 @@ sealed class TextShaper
                 if (FaceOf(text, end, markup.SpanAt(end), request) != face || TextDirection.IsRightToLeft(text[end]) != isBackward) break;
             }
             if (!IsBare(text[start])) Shape(text, start, end, face, isBackward, request.EqualDigits);
-            else if (text[start] == TextMarkup.PictureSign && markup.SpanAt(start).Picture is { } picture) advances[start] = PictureHeight * picture.Size.X / picture.Size.Y;
+            else if (text[start] == TextMarkup.PictureSign && markup.SpanAt(start).Picture is { } picture)
+                advances[start] = PictureHeight * picture.Size.X / picture.Size.Y;
         }
     }
 
@@ -87,9 +88,12 @@ sealed class TextShaper
     {
         var own = request.Font.Face(request.Weight + (span.Bold ? 200 : 0));
         var rest = text[(at + 1)..];
-        if (rest.StartsWith("\uFE0F")) return MachineFonts.Find(rest.StartsWith("\uFE0F\u20E3") ? 0x20E3 : text[at], inColours: true) ?? own; // a digit on a key, a red heart
+        // a digit on a key, a red heart
+        if (rest.StartsWith("\uFE0F")) return MachineFonts.Find(rest.StartsWith("\uFE0F\u20E3") ? 0x20E3 : text[at], inColours: true) ?? own;
         if (text[at] < 128) return own;
-        int codePoint = char.IsHighSurrogate(text[at]) && at + 1 < text.Length && char.IsLowSurrogate(text[at + 1]) ? char.ConvertToUtf32(text[at], text[at + 1]) : text[at];
+        int codePoint = char.IsHighSurrogate(text[at]) && at + 1 < text.Length && char.IsLowSurrogate(text[at + 1])
+            ? char.ConvertToUtf32(text[at], text[at + 1])
+            : text[at];
         return own.Has(codePoint) || char.IsWhiteSpace(text[at]) ? own : MachineFonts.Find(codePoint) ?? own;
     }
 

@@ -9,7 +9,9 @@ public sealed class UISafeArea : Component
 
     void Fit()
     {
-        var (covered, screen) = (Display.Covered, Display.Size);
-        Object.Rect!.Anchors = new Anchors(new(covered.Left / screen.X, covered.Bottom / screen.Y), new(1 - covered.Right / screen.X, 1 - covered.Top / screen.Y));
+        var covered = Display.Covered;
+        var screen = Display.Size;
+        Object.Rect!.Anchors = new Anchors(
+            new(covered.Left / screen.X, covered.Bottom / screen.Y), new(1 - covered.Right / screen.X, 1 - covered.Top / screen.Y));
     }
 }

@@ -8,7 +8,8 @@ public static class RoutineExtensions
     /// <returns>Null when the callback ran at once, because there was no time to wait.</returns>
     public static Routine? WaitToExecute(this Component behaviour, float duration, Action? callback, bool useRealtime = false)
     {
-        if (duration > 0) return behaviour.StartRoutine(CallbackAfter(useRealtime ? RoutineWait.RealSeconds(duration) : RoutineWait.Seconds(duration), callback));
+        if (duration > 0)
+            return behaviour.StartRoutine(CallbackAfter(useRealtime ? RoutineWait.RealSeconds(duration) : RoutineWait.Seconds(duration), callback));
         callback?.Invoke();
         return null;
     }

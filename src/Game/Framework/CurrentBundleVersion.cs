@@ -6,7 +6,8 @@ namespace Lumavale.Framework;
 public sealed class CurrentBundleVersion : Asset
 {
     public string version = "0.0.1";
-    public string buildDate = typeof(CurrentBundleVersion).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().First(item => item.Key == "BuildDate").Value!;
+    public string buildDate =
+        typeof(CurrentBundleVersion).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().First(item => item.Key == "BuildDate").Value!;
     public string bundleVersion = "None";
 
     public static CurrentBundleVersion Instance => Assets.Load<CurrentBundleVersion>("framework/version");

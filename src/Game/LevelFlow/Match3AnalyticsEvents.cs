@@ -67,7 +67,8 @@ public static class Match3AnalyticsEvents
         AddDifficulty(parameters, level);
         parameters.Request(
             "adsLimit", "adsAvailable", "adsRemaining", "match3LevelIndex", "currentScene", "currentTaskID", "currentSceneSequence", "DailyRushQuestTimer",
-            "levelCascadePoints", "totalCascadePoints", "currentCascadeEventEndDate", "currentCascadeRewardStage", "currentCascadeGoal", "currentCascadeGoalType");
+            "levelCascadePoints", "totalCascadePoints", "currentCascadeEventEndDate", "currentCascadeRewardStage", "currentCascadeGoal",
+            "currentCascadeGoalType");
         parameters.Request(AnalyticsParameterNames.EventBlocks).Request(AnalyticsParameterNames.PartyQuest);
         return !IsEndless ? parameters : parameters.Request(
             match3EndlessIndex, match3EndlessRealLevelIndex, "trophies",
@@ -117,7 +118,8 @@ public static class Match3AnalyticsEvents
     {
         if (Analytics is not { } analytics) return;
         var parameters = GetSharedMatch3Analytics();
-        (parameters[match3LevelStatus], parameters[match3LevelResult]) = (status, result);
+        parameters[match3LevelStatus] = status;
+        parameters[match3LevelResult] = result;
         analytics.FireEvent("match3Event", parameters, eventContext: context);
     }
 
@@ -125,7 +127,8 @@ public static class Match3AnalyticsEvents
     {
         Report(LevelStatus.QUIT, LevelResult.LOST);
         if (Analytics is { } analytics)
-            analytics.RecordTransaction("match3LevelQuit", "match3LevelQuit", isSink: true, TransactionKind.PURCHASE, new(), analytics.ProductFromItemId("life", "life"));
+            analytics.RecordTransaction(
+                "match3LevelQuit", "match3LevelQuit", isSink: true, TransactionKind.PURCHASE, new(), analytics.ProductFromItemId("life", "life"));
     }
 
     static void ReportEnd(LevelCompleteEvent end)
@@ -135,9 +138,9 @@ public static class Match3AnalyticsEvents
         if (!isWon || IsEndless || Analytics is not { } analytics) return;
 
         int number = Levels.CurrentLevelIndex;
-        bool isMilestone = MilestoneTokens.Instance!.Levels.TryGetValue(number, out var token);
+        bool isMilestone = MilestoneTokens.Instance!.Levels.TryGetValue(number, out string? token);
         if (isMilestone) analytics.FireAdjustEvent(token!);
-        if (AnalyticsEventsNames.FacebookEvents.levelEvents.TryGetValue(number, out var socialEvent)) analytics.FireFacebookEvent(socialEvent);
+        if (AnalyticsEventsNames.FacebookEvents.levelEvents.TryGetValue(number, out string? socialEvent)) analytics.FireFacebookEvent(socialEvent);
         if (isMilestone) analytics.FireFirebaseEvent($"match3level{number}Complete");
     }
 
@@ -164,12 +167,16 @@ public static class Match3AnalyticsEvents
 
     static void AddDifficulty(Dictionary<string, object?> parameters, Match3Level level)
     {
-        var (difficulty, record) = (Service.Get<DynamicDifficultyService>(), ServerService.User.SecondaryCoreData);
+        var difficulty = Service.Get<DynamicDifficultyService>();
+        var record = ServerService.User.SecondaryCoreData;
         parameters[dynamicDifficulty] = difficulty.DumpCheckpointInfo();
         parameters[dldHardeningStep] = Math.Max(0, difficulty.AppliedModifier);
         parameters[dldEasingLevels] = difficulty.WouldBypassEasementRequirements ? record.DifficultyEasementBypassCount : 0;
         parameters[dldEasingExtraMoves] = record.DifficultyEasementGiveMoves;
         if (difficulty.CurrentConfiguration is { } profile)
-            (parameters[requiredLossStreak], parameters[requiredWinStreak]) = (level.ExpectedAttempts, profile.RequiredWinStreak);
+        {
+            parameters[requiredLossStreak] = level.ExpectedAttempts;
+            parameters[requiredWinStreak] = profile.RequiredWinStreak;
+        }
     }
 }

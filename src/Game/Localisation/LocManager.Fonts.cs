@@ -43,5 +43,6 @@ public sealed partial class LocManager
         foreach (var resource in needed) await resource.LoadAsset();
     }
 
-    LocDisplayStyleFontInfo? FontInfo(LocLanguages language, LocalisationTextDisplayStyleTypes style) => Fonts.GetValueOrDefault(language)?.GetValueOrDefault(style);
+    LocDisplayStyleFontInfo? FontInfo(LocLanguages language, LocalisationTextDisplayStyleTypes style) =>
+        Fonts.GetValueOrDefault(language)?.GetValueOrDefault(style);
 }

@@ -38,7 +38,8 @@ public sealed partial class LocManager
     /// <summary>Changes all labels to this language, or to English if players can't choose the language.</summary>
     public static void SetLanguage(LocLanguages language)
     {
-        if (Instance.Settings.EnglishOnlyMode != EnglishOnlyMode.AllLanguages || !LocLanguagesInfo.EnabledLanguages.Contains(language)) language = LocLanguages.English;
+        if (Instance.Settings.EnglishOnlyMode != EnglishOnlyMode.AllLanguages || !LocLanguagesInfo.EnabledLanguages.Contains(language))
+            language = LocLanguages.English;
         MachineFonts.Language = LocLanguagesInfo.CultureVariantIds[language];
         CurrentLanguage = language;
         RefreshAllLocalizedText();

@@ -129,7 +129,9 @@ public sealed partial class LocManager
     {
         foreach (var language in AllLocLanguages)
         {
-            int column = language == LocLanguages.English ? 0 : Array.FindIndex(header, title => title.Equals(language.ToString(), StringComparison.OrdinalIgnoreCase));
+            int column = language == LocLanguages.English
+                ? 0
+                : Array.FindIndex(header, title => title.Equals(language.ToString(), StringComparison.OrdinalIgnoreCase));
             if (column < 0)
                 LocalisationOverrides.Debug.LogError(
                     $"Could not find \"{language}\" in the Localisation Strings file. Did you rename this language? Please ensure both it and the entry in LocLanguages match up. Defaulting to English text for this language.");

@@ -27,7 +27,8 @@ public sealed partial class LocManager
         if (status != LocStatus.Success) return status;
         text = AppendSubstringToString(text, request.locSubstrings);
         if (request.highlightedTextColours is not { } colours) return status;
-        for (int i = 0; i < colours.Length; i++) text = text.Replace($"{{{i}}}", $"<color=#{Hex(colours[i].R)}{Hex(colours[i].G)}{Hex(colours[i].B)}{Hex(colours[i].A)}>");
+        for (int i = 0; i < colours.Length; i++)
+            text = text.Replace($"{{{i}}}", $"<color=#{Hex(colours[i].R)}{Hex(colours[i].G)}{Hex(colours[i].B)}{Hex(colours[i].A)}>");
         text = text.Replace("{/}", "</color>");
         return status;
 
@@ -43,7 +44,8 @@ public sealed partial class LocManager
     }
 
     /// <summary>Formats a number for the player's language: "12,500", "12.500", "12 500".</summary>
-    public static string FormatNumber(long number) => number.ToString("N0", CultureInfo.InvariantCulture).Replace(',', LocLanguagesInfo.GroupSeparator(CurrentLanguage));
+    public static string FormatNumber(long number) =>
+        number.ToString("N0", CultureInfo.InvariantCulture).Replace(',', LocLanguagesInfo.GroupSeparator(CurrentLanguage));
 
     /// <summary>Makes the id of a text from any words: "2 Lives left!" becomes "_Lives_left_".</summary>
     public static LocID GetLocIdWithIdAsString(string? id)

@@ -37,13 +37,26 @@ public sealed class LocSubstring
 
     /// <summary>The finished text in the current language.</summary>
     public string SubString => number is { } value ? LocManager.FormatNumber(value)
-        : LocManager.AppendSubstringToString(locHashId.locId != 0 ? LocManager.GetTextViaLocHashID(locHashId) : userDefinedSubstringText, locSubstringsForLocId);
+        : LocManager.AppendSubstringToString(
+            locHashId.locId != 0 ? LocManager.GetTextViaLocHashID(locHashId) : userDefinedSubstringText, locSubstringsForLocId);
 
-    public void Set(int hash) => (locHashId, userDefinedSubstringText, locSubstringsForLocId, number) = (hash, "", null, null);
+    public void Set(int hash)
+    {
+        locHashId = hash;
+        userDefinedSubstringText = "";
+        locSubstringsForLocId = null;
+        number = null;
+    }
 
     public void Set(LocID? text) => Set((int)text);
 
-    public void Set(string literal) => (locHashId, userDefinedSubstringText, locSubstringsForLocId, number) = (0, literal, null, null);
+    public void Set(string literal)
+    {
+        locHashId = 0;
+        userDefinedSubstringText = literal;
+        locSubstringsForLocId = null;
+        number = null;
+    }
 
     public void Set(LocID? text, LocSubstring nested)
     {

@@ -53,7 +53,7 @@ public sealed partial class FTUEService
 
     public int? GetPreGameFTUELevelIndex(FTUESectionId section) => FTUEEnabled ? Array.Find(preGameLevelFTUE, entry => entry.FTUE == section)?.Level : null;
 
-    public bool HasCompletedPreGameLevelFTUE(int level) => !FTUEEnabled || GetPreGameFTUE(level) is { } entry && HasCompletedFTUE(entry.FTUE);
+    public bool HasCompletedPreGameLevelFTUE(int level) => !FTUEEnabled || (GetPreGameFTUE(level) is { } entry && HasCompletedFTUE(entry.FTUE));
 
     public async Task RunCurrentLevelFTUE()
     {

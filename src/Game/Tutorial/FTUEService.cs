@@ -44,7 +44,8 @@ public sealed partial class FTUEService : Component, IFTUEService, IServiceAsync
     public bool? ForceAltFTUE { get; private set; }
 
     /// <summary>The split tests that the player takes part in.</summary>
-    public static string[] ABVariants => IRemoteConfigService.Find(RemoteConfigKeys.SplitTestName)?.StringValue?.Split(',', StringSplitOptions.RemoveEmptyEntries) ?? [];
+    public static string[] ABVariants =>
+        IRemoteConfigService.Find(RemoteConfigKeys.SplitTestName)?.StringValue?.Split(',', StringSplitOptions.RemoveEmptyEntries) ?? [];
 
     public async Task InitEssentials()
     {
@@ -65,7 +66,8 @@ public sealed partial class FTUEService : Component, IFTUEService, IServiceAsync
 
     public Task ReLoadFTUESections()
     {
-        var (all, tags) = (Assets.LoadAll<FTUESection>(SectionFolder).ToList(), ABVariants);
+        var all = Assets.LoadAll<FTUESection>(SectionFolder).ToList();
+        string[] tags = ABVariants;
         ftueSections.Clear();
         ftueSections.AddRange(all.Where(section => !section.IsABVariant));
         foreach (var variant in all.Where(section => section.IsABVariant && section.ShouldUseABVariant(tags)))
@@ -83,7 +85,7 @@ public sealed partial class FTUEService : Component, IFTUEService, IServiceAsync
     public void MarkFTUELocallyCompleted(FTUESectionId section, bool isCompleted)
     {
         var record = ServerService.User.CoreData;
-        var marks = record.CompletedFTUEs.PadRight((int)section + 1, '0').ToCharArray();
+        char[] marks = record.CompletedFTUEs.PadRight((int)section + 1, '0').ToCharArray();
         marks[(int)section] = isCompleted ? '1' : '0';
         record.CompletedFTUEs = new string(marks);
     }
@@ -96,11 +98,12 @@ public sealed partial class FTUEService : Component, IFTUEService, IServiceAsync
 
         // The section is set before the event, as listeners ask which one is running.
         var source = new CancellationTokenSource();
-        (ActiveFTUESection, cancelFTUESource) = (section, source);
+        ActiveFTUESection = section;
+        cancelFTUESource = source;
         EventManager.Fire(this, new StartedFTUEEvent($"{id}", (int)id));
-        var start = Time.UnscaledNow;
+        double start = Time.UnscaledNow;
         var failure = await Run(section, source);
-        var taken = (float)(Time.UnscaledNow - start);
+        float taken = (float)(Time.UnscaledNow - start);
 
         if (!wasCompleted) await Remember(id, saveCoreDataOnComplete || section.RequiresImmediateSave);
         EventManager.Fire(this, new CompletedFTUEEvent($"{id}", (int)id, taken));
@@ -138,7 +141,8 @@ public sealed partial class FTUEService : Component, IFTUEService, IServiceAsync
 
         // After a forced end the screen may belong to the next section already.
         if (cancelFTUESource != source) return failure;
-        (ActiveFTUESection, cancelFTUESource) = (null, null);
+        ActiveFTUESection = null;
+        cancelFTUESource = null;
         FTUEStep.HideOverlays();
         if (failure != null) Service.Get<IMatch3Service>().BoardUI?.ToggleInputEnabled(true);
         return failure;
@@ -149,6 +153,8 @@ public sealed partial class FTUEService : Component, IFTUEService, IServiceAsync
     {
         await PlayFabServerAdapter.WaitForPlayFabLock();
         MarkFTUELocallyCompleted(id, true);
-        if (saves) await AsyncCall.TrySaveProgress(() => ServerService.User.SaveCoreDataAsync($"FTUE {id} completed"), AsyncCall.LoadingScreenType.None, rethrowException: false);
+        if (saves)
+            await AsyncCall.TrySaveProgress(
+                () => ServerService.User.SaveCoreDataAsync($"FTUE {id} completed"), AsyncCall.LoadingScreenType.None, rethrowException: false);
     }
 }

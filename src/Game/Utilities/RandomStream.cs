@@ -26,8 +26,8 @@ public sealed class RandomStream
 
     public uint NextUInt()
     {
-        var drawn = State;
-        var next = drawn;
+        uint drawn = State;
+        uint next = drawn;
         next ^= next << 13;
         next ^= next >> 17;
         next ^= next << 5;
@@ -53,7 +53,7 @@ public sealed class RandomStream
     {
         Span<long> keys = items.Length <= 256 ? stackalloc long[items.Length] : new long[items.Length];
         // The lower half of a key is the item's place, so that items with equal numbers keep their order.
-        for (var i = 0; i < keys.Length; i++) keys[i] = (long)BitConverter.SingleToInt32Bits(NextFloat()) << 32 | (uint)i;
+        for (int i = 0; i < keys.Length; i++) keys[i] = (long)BitConverter.SingleToInt32Bits(NextFloat()) << 32 | (uint)i;
         keys.Sort(items);
     }
 

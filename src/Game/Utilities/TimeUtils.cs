@@ -28,7 +28,9 @@ public static class TimeUtils
 
     /// <summary>Null for a number that is no date.</summary>
     public static DateTime? FromUnixSeconds(long seconds) =>
-        seconds >= ToUnixSeconds(DateTime.MinValue) && seconds <= ToUnixSeconds(DateTime.MaxValue) ? DateTimeOffset.FromUnixTimeSeconds(seconds).UtcDateTime : null;
+        seconds >= ToUnixSeconds(DateTime.MinValue) && seconds <= ToUnixSeconds(DateTime.MaxValue)
+            ? DateTimeOffset.FromUnixTimeSeconds(seconds).UtcDateTime
+            : null;
 
     public static long ToUnixSeconds(DateTime utc) => new DateTimeOffset(utc.Ticks, TimeSpan.Zero).ToUnixTimeSeconds();
 

@@ -28,8 +28,10 @@ sealed class Mishaps(int seed)
     public bool IsCreditLate { get; set; }
 
     /// <summary>True for errors that a late credit causes. The store logs one, too, when the player wants to buy the same thing again.</summary>
-    public static bool Explains(LogLine error) => error.Text.EndsWith($"Store purchase failed due to {PurchaseFailureReason.DeliveryDelayed}", StringComparison.Ordinal)
-        || error.Text.StartsWith("StoreManager can't start the purchase of ", StringComparison.Ordinal) && error.Text.EndsWith("it has already been purchased", StringComparison.Ordinal);
+    public static bool Explains(LogLine error) =>
+        error.Text.EndsWith($"Store purchase failed due to {PurchaseFailureReason.DeliveryDelayed}", StringComparison.Ordinal)
+            || (error.Text.StartsWith("StoreManager can't start the purchase of ", StringComparison.Ordinal)
+                && error.Text.EndsWith("it has already been purchased", StringComparison.Ordinal));
 
     /// <summary>A listener for <see cref="OutsideWorld.Called"/>.</summary>
     public void Hear(string call)

@@ -27,7 +27,8 @@ public static class Sight
         && PNL_Currency.Instance.Object.GetAllBelow<UIButton>().Exists(button => Touchable.Of(button.Object) != null);
 
     /// <summary>The panels that lie over the hub.</summary>
-    public static IEnumerable<UIPanel> OpenScreens => UIPanel.UIPanelService.ActivePanels.Except(bars).Select(UIPanel.UIPanelService.GetPanel).OfType<UIPanel>();
+    public static IEnumerable<UIPanel> OpenScreens =>
+        UIPanel.UIPanelService.ActivePanels.Except(bars).Select(UIPanel.UIPanelService.GetPanel).OfType<UIPanel>();
 
     /// <summary>Null outside a level.</summary>
     public static BoardController? Board => HasStarted ? Service.Get<Match3Service>().BoardController : null;
@@ -46,7 +47,8 @@ public static class Sight
         {
             if (TutorialStep is not { } step || Camera.Main is not { } camera) return null;
             var hand = PNL_FTUEDarkenator.Instance.HandFTUE;
-            var (place, tip) = (hand.Object.Position, camera.ToScreen(hand.Object.Position));
+            var place = hand.Object.Position;
+            var tip = camera.ToScreen(hand.Object.Position);
             if (hand.Shown == FTUEHand.Gesture.Tap) return Gestures.Click(tip);
             if (hand.Shown != FTUEHand.Gesture.None) return Swap(tip, camera.ToScreen(place + hand.Way));
             return step is WaitTap_FTUEStep ? Gestures.Click(Display.Size / 2) : null;
@@ -69,7 +71,8 @@ public static class Sight
     /// <summary>The pixel in the middle of a cell; null while it is covered or out of sight.</summary>
     public static Vector2? PointOf(BoardPosition cell)
     {
-        var (camera, place) = (Camera.Main!, Service.Get<Match3Service>().BoardUI!.BoardToWorldPosition(cell));
+        var camera = Camera.Main!;
+        var place = Service.Get<Match3Service>().BoardUI!.BoardToWorldPosition(cell);
         return camera.View.Contains(place) && UIEvents.TopAt(place) == null ? camera.ToScreen(place) : null;
     }
 

@@ -13,7 +13,8 @@ public sealed record Touchable(SceneObject Object, Vector2 Point, string Name)
 
     /// <summary>All that there is on the screen, in the order of the scenes.</summary>
     public static List<Touchable> All() =>
-        [.. Scenes.Roots.Where(root => root.IsActive).SelectMany(root => root.GetAllBelow<IPointerClick>()).Select(each => ((Component)each).Object).Distinct().Select(Of).OfType<Touchable>()];
+        [.. Scenes.Roots.Where(root => root.IsActive).SelectMany(root => root.GetAllBelow<IPointerClick>())
+            .Select(each => ((Component)each).Object).Distinct().Select(Of).OfType<Touchable>()];
 
     /// <summary>Null when the object is switched off, covered or out of sight.</summary>
     public static Touchable? Of(SceneObject target)

@@ -26,9 +26,10 @@ public sealed record PanelSample(PanelID Id, MethodInfo? Fill = null, string? Va
     public string Name => Value ?? Fill?.Name ?? "";
 
     /// <summary>Finds a sample by "Panel" or "Panel=Name".</summary>
-    public static PanelSample? Find(string what) => what.Split('=') is [var id, var value] && All.FirstOrDefault(sample => sample.Id == id && sample.Value != null) is { } any
-        ? any with { Value = value }
-        : All.FirstOrDefault(sample => sample.ToString() == what || sample.Id == what);
+    public static PanelSample? Find(string what) =>
+        what.Split('=') is [var id, var value] && All.FirstOrDefault(sample => sample.Id == id && sample.Value != null) is { } any
+            ? any with { Value = value }
+            : All.FirstOrDefault(sample => sample.ToString() == what || sample.Id == what);
 
     /// <summary>Shows the panel, and completes when it has had the time to come to rest.</summary>
     public async Task<UIPanel> Open(Action<string>? onClosed = null)

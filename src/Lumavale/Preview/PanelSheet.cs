@@ -36,16 +36,22 @@ static class PanelSheet
                     await sample.Open();
                     await SaveFrame(file);
                     var sprite = Place("Screen", left + screen.Width / 2f, top + Caption + screen.Height / 2f).Add<Sprite>();
-                    (sprite.Picture, sprite.Size) = (Picture.Read(File.ReadAllBytes(file)), (Vector2)screen / Picture.PixelsPerUnit);
+                    sprite.Picture = Picture.Read(File.ReadAllBytes(file));
+                    sprite.Size = (Vector2)screen / Picture.PixelsPerUnit;
                     var label = Place("Caption", left + screen.Width / 2f, top + Caption / 2f).Add<TextLabel>();
-                    (label.Text, label.Size, label.Color) = ($"{sample.Name} {language}", 22, Color.White);
+                    label.Text = $"{sample.Name} {language}";
+                    label.Size = 22;
+                    label.Color = Color.White;
                     await sample.Close();
                     UIPanel.UIPanelService.HideAll(); // hides what the sample has put behind its panel
                     left += screen.Width + Gap;
                 }
             }
             var camera = sheet.Add<Camera>();
-            (camera.Size, camera.Depth, camera.Background, camera.Layers) = (size.Y / 2 / Picture.PixelsPerUnit, float.MaxValue, Color.Parse("#2A2D4A"), [Layer]);
+            camera.Size = size.Y / 2 / Picture.PixelsPerUnit;
+            camera.Depth = float.MaxValue;
+            camera.Background = Color.Parse("#2A2D4A");
+            camera.Layers = [Layer];
             Display.OpenMemory((int)size.X, (int)size.Y);
             sheet.SetActive(true);
             await SaveFrame(file);
@@ -56,7 +62,8 @@ static class PanelSheet
             LocManager.SetLanguage(playersLanguage);
         }
 
-        SceneObject Place(string name, float x, float y) => new(name, sheet) { LocalPosition = new Vector2(x - size.X / 2, size.Y / 2 - y) / Picture.PixelsPerUnit };
+        SceneObject Place(string name, float x, float y) =>
+            new(name, sheet) { LocalPosition = new Vector2(x - size.X / 2, size.Y / 2 - y) / Picture.PixelsPerUnit };
     }
 
     static async Task SaveFrame(string file)

@@ -37,10 +37,15 @@ static class DuelSamples
     /// <param name="points">The player's points; null when the duel that began <paramref name="minutesAgo"/> is closed.</param>
     static Task Prepare(int? points, int minutesAgo, int hoursLeft = 5)
     {
-        var (data, now) = (Duel.Data, RealtimeEventService.CurrentUTCDateTimeInternal);
-        (data.EventIsActive, data.StartedEvents, data.StartedCompetitions, data.EventEndDate) = (true, 1, 0, EventDates.Write(now.AddHours(hoursLeft)));
+        var data = Duel.Data;
+        var now = RealtimeEventService.CurrentUTCDateTimeInternal;
+        data.EventIsActive = true;
+        data.StartedEvents = 1;
+        data.StartedCompetitions = 0;
+        data.EventEndDate = EventDates.Write(now.AddHours(hoursLeft));
         Duel.ResetEvent(start: true, startCooldown: false);
-        (data.CompetitionTimestamp, data.VersusPoints) = (now.AddMinutes(-minutesAgo).Ticks, points ?? 0);
+        data.CompetitionTimestamp = now.AddMinutes(-minutesAgo).Ticks;
+        data.VersusPoints = points ?? 0;
         if (points == null) Duel.ResetEvent(start: false, startCooldown: true);
         return Duel.DownloadEventAssets();
     }

@@ -40,7 +40,8 @@ static class LevelScreenSamples
     static async Task OneMissing(UIPanel panel)
     {
         await OnBoard(panel);
-        foreach (var (place, target) in Match3.BoardController!.Goals.SelectMany(goal => goal.GetTargets()).Index()) target.CurrentCount = target.TargetCount - (place == 0 ? 1 : 0);
+        foreach (var (place, target) in Match3.BoardController!.Goals.SelectMany(goal => goal.GetTargets()).Index())
+            target.CurrentCount = target.TargetCount - (place == 0 ? 1 : 0);
     }
 
     [Sample(Main)]
@@ -74,7 +75,8 @@ static class LevelScreenSamples
 
     [Sample(Obstacle, "FireworkBox"), Sample(Obstacle, "Birdhouse")]
     static void Introduce(PNL_Match3ObstacleUnlocked panel, string id) => panel.SetUpPanel(
-        Array.Find(Match3.Match3Settings.ObstacleUnlockSettings, kind => kind.ObstacleId == id) ?? throw new ArgumentException($"No obstacle in match3/settings has the ObstacleId \"{id}\""));
+        Array.Find(Match3.Match3Settings.ObstacleUnlockSettings, kind => kind.ObstacleId == id)
+            ?? throw new ArgumentException($"No obstacle in match3/settings has the ObstacleId \"{id}\""));
 
     [Sample("Match3/OutOfLives")]
     static void None(PNL_OutOfLives panel) => Spend(panel, lives: 5);

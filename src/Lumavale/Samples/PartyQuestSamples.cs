@@ -60,9 +60,12 @@ static class PartyQuestSamples
     static PartyQuestPlayerData Open()
     {
         var record = Quest.TypedPlayerEventData;
-        (record.EventIsActive, record.CompetitionActive, record.ClaimedReward) = (true, false, false);
+        record.EventIsActive = true;
+        record.CompetitionActive = record.ClaimedReward = false;
         record.EventEndDate = EventDates.Write(RealtimeEventService.CurrentUTCDateTimeInternal.AddHours(14));
-        (Quest.EventEnabled, Quest.EnableAutomaticSaving, Quest.TutorialSeen) = (true, false, true);
+        Quest.EventEnabled = true;
+        Quest.EnableAutomaticSaving = false;
+        Quest.TutorialSeen = true;
         Quest.EndCooldown();
         return record;
     }

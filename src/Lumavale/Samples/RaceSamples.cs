@@ -52,10 +52,16 @@ static class RaceSamples
     /// <param name="points">The player's points; null between two races.</param>
     static Task Prepare(int? points, int[] rivals, EventTheme theme = EventTheme.Generic, double hoursLeft = 5.2)
     {
-        var (data, now) = (Race.Data, RealtimeEventService.CurrentUTCDateTimeInternal);
-        (data.EventIsActive, data.StartedEvents, data.Theme, data.EventEndDate) = (true, 1, theme, EventDates.Write(now.AddHours(hoursLeft)));
+        var data = Race.Data;
+        var now = RealtimeEventService.CurrentUTCDateTimeInternal;
+        data.EventIsActive = true;
+        data.StartedEvents = 1;
+        data.Theme = theme;
+        data.EventEndDate = EventDates.Write(now.AddHours(hoursLeft));
         Race.ResetEvent(start: points != null);
-        (data.RacePoints, data.SavedScores.scores, data.PopupFTUESeen) = (points ?? 0, rivals, true);
+        data.RacePoints = points ?? 0;
+        data.SavedScores.scores = rivals;
+        data.PopupFTUESeen = true;
         return Race.DownloadEventAssets();
     }
 }

@@ -7,7 +7,8 @@ namespace Lumavale.Samples;
 static class WeddingSamples
 {
     [Sample("Narrative")]
-    static void Meeting(PNL_Narrative panel) => panel.Setup(Assets.Load<NarrativeTask>("venues/rose-garden/story/meeting"), showBackground: true, newWedding: false);
+    static void Meeting(PNL_Narrative panel) =>
+        panel.Setup(Assets.Load<NarrativeTask>("venues/rose-garden/story/meeting"), showBackground: true, newWedding: false);
 
     [Sample("Narrative")]
     static void Remark(PNL_Narrative panel) => panel.Setup(

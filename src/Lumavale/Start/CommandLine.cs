@@ -32,8 +32,11 @@ static class CommandLine
         {
             for (int i = 0; i < arguments.Length; i++)
             {
-                var option = Options.FirstOrDefault(o => NameOf(o) == arguments[i]) ?? throw new FormatException("There is no such option; --help lists them all");
-                string? value = TypeOf(option) is { } type && type != typeof(bool) ? arguments.ElementAtOrDefault(++i) ?? throw new FormatException("It needs a value") : null;
+                var option = Options.FirstOrDefault(o => NameOf(o) == arguments[i])
+                    ?? throw new FormatException("There is no such option; --help lists them all");
+                string? value = TypeOf(option) is { } type && type != typeof(bool)
+                    ? arguments.ElementAtOrDefault(++i) ?? throw new FormatException("It needs a value")
+                    : null;
                 Apply(option, value);
             }
             return true;
@@ -43,7 +46,9 @@ static class CommandLine
                 object? value = text == null ? null : TextValue.Read(text, TypeOf(option)!);
                 if (value is < 0) throw new FormatException("No option takes a number below 0");
                 if (option is FieldInfo field) field.SetValue(null, value ?? true);
-                else calls.Add(() => Follow($"{NameOf(option)} {text}", () => ((MethodInfo)option).Invoke(null, BindingFlags.DoNotWrapExceptions, null, value == null ? [] : [value], null) as Task));
+                else
+                    calls.Add(() => Follow($"{NameOf(option)} {text}",
+                        () => ((MethodInfo)option).Invoke(null, BindingFlags.DoNotWrapExceptions, null, value == null ? [] : [value], null) as Task));
             }
         }
         catch (FormatException error)
@@ -85,7 +90,10 @@ static class CommandLine
         }
     }
 
-    static Type? TypeOf(MemberInfo option) => option is FieldInfo field ? field.FieldType : ((MethodInfo)option).GetParameters().SingleOrDefault()?.ParameterType;
+    static Type? TypeOf(MemberInfo option) =>
+        option is FieldInfo field ? field.FieldType : ((MethodInfo)option).GetParameters().SingleOrDefault()?.ParameterType;
 
-    static string NameOf(MemberInfo option) => "--" + string.Concat(option.Name.Select((c, i) => i > 0 && char.IsUpper(c) && char.IsLower(option.Name[i - 1]) ? $"-{char.ToLowerInvariant(c)}" : $"{char.ToLowerInvariant(c)}"));
+    static string NameOf(MemberInfo option) =>
+        "--" + string.Concat(option.Name.Select(
+            (c, i) => i > 0 && char.IsUpper(c) && char.IsLower(option.Name[i - 1]) ? $"-{char.ToLowerInvariant(c)}" : $"{char.ToLowerInvariant(c)}"));
 }

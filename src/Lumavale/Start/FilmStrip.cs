@@ -43,7 +43,7 @@ static class FilmStrip
     {
         Program.EndsByItself = true;
         OpenScreen(StripMoments);
-        var words = what.Split(':');
+        string[] words = what.Split(':');
         Scenes.Load(SceneObject.NewTemplate("Stage"));
         new SceneObject("Camera").Add<Camera>();
         var template = Assets.Load<SceneObject>(words[0]);
@@ -57,7 +57,8 @@ static class FilmStrip
         var subject = template.Instantiate(canvas);
         if (words.Length > 1)
         {
-            if (subject.GetBelow<Animator>() is not { } animator || animator.Find(words[1]) == null) throw new FormatException($"It has no state \"{words[1]}\"");
+            if (subject.GetBelow<Animator>() is not { } animator || animator.Find(words[1]) == null)
+                throw new FormatException($"It has no state \"{words[1]}\"");
             animator.Play(words[1]);
         }
         subject.Get<ReusedBurstParticle>()?.BurstParticlesAtPosition(default);
@@ -75,9 +76,11 @@ static class FilmStrip
     {
         // While it is switched off, the game doesn't draw with this camera.
         var camera = new SceneObject("Film") { ActiveSelf = false }.Add<Camera>();
-        (camera.Size, camera.Background) = (cells / 2, background ?? new Color(0, 0, 0));
+        camera.Size = cells / 2;
+        camera.Background = background ?? new Color(0, 0, 0);
         var moments = new List<Moment>();
-        var (first, start) = (Time.Frame + 1, Time.Now);
+        int first = Time.Frame + 1;
+        double start = Time.Now;
         while (moments.Count < count)
         {
             await Wait.At(FramePoint.EndOfFrame);
@@ -99,15 +102,21 @@ static class FilmStrip
         var size = SheetOf(rows);
         var sheet = new SceneObject("Film") { Layer = layer };
         var camera = sheet.Add<Camera>();
-        (camera.Size, camera.Depth, camera.Background) = (Math.Max(size.Y, size.X * Display.Size.Y / Display.Size.X) / 2, float.MaxValue, Color.Parse("#2A2D4A"));
+        camera.Size = Math.Max(size.Y, size.X * Display.Size.Y / Display.Size.X) / 2;
+        camera.Depth = float.MaxValue;
+        camera.Background = Color.Parse("#2A2D4A");
         camera.Layers.Add(layer);
         for (int i = 0; i < moments.Count; i++)
         {
             var place = new Vector2(i % Columns - (Columns - 1) / 2f, (rows - 1) / 2f - i / Columns) * (1 + Gap);
             var sprite = new SceneObject("Moment", sheet) { LocalPosition = place }.Add<Sprite>();
-            (sprite.Picture, sprite.Size) = (moments[i].Picture.Picture, Vector2.One);
+            sprite.Picture = moments[i].Picture.Picture;
+            sprite.Size = Vector2.One;
             var label = new SceneObject("Time", sheet) { LocalPosition = place + new Vector2(0, .46f) }.Add<TextLabel>();
-            (label.Text, label.Size, label.Color, label.Order) = ($"{moments[i].Time * 1000:0} ms", 8, Color.White, 1);
+            label.Text = $"{moments[i].Time * 1000:0} ms";
+            label.Size = 8;
+            label.Color = Color.White;
+            label.Order = 1;
         }
         return sheet;
     }

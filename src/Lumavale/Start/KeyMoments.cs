@@ -31,7 +31,8 @@ public sealed class KeyMoment : Asset
         var service = Service.Get<Match3Service>();
         Service.Get<Match3BoosterService>().SetEnabledBooster(Booster);
         if (Move is [var x, var y]) service.BoardUI!.SetPendingTap((x, y));
-        else if (Move is [var fromX, var fromY, var toX, var toY]) service.BoardUI!.SetPendingSwap(service.BoardController!.BoardState.Tiles[fromX, fromY]!, (toX, toY));
+        else if (Move is [var fromX, var fromY, var toX, var toY])
+            service.BoardUI!.SetPendingSwap(service.BoardController!.BoardState.Tiles[fromX, fromY]!, (toX, toY));
     }
 }
 
@@ -66,7 +67,8 @@ static class KeyMoments
 
         moment.Make();
         var tiles = service.BoardController!.BoardState.Tiles;
-        var pictures = await FilmStrip.Record(() => new Vector2(tiles.Width - 1, 1 - tiles.Height) / 2, Math.Max(tiles.Width, tiles.Height) + 1.4f, moment.Every, moment.Pictures);
+        var pictures = await FilmStrip.Record(
+            () => new Vector2(tiles.Width - 1, 1 - tiles.Height) / 2, Math.Max(tiles.Width, tiles.Height) + 1.4f, moment.Every, moment.Pictures);
         var sheet = FilmStrip.Show(pictures);
         await Wait.At(FramePoint.EndOfFrame);
         Display.Save(file);

@@ -11,7 +11,8 @@ readonly record struct PixelSize(int Width, int Height)
 
     public static PixelSize Parse(string text)
     {
-        if (text.Split('x') is [var width, var height] && int.TryParse(width, out int w) && int.TryParse(height, out int h) && w is > 0 and <= Largest && h is > 0 and <= Largest)
+        if (text.Split('x') is [var width, var height] && int.TryParse(width, out int w)
+            && int.TryParse(height, out int h) && w is > 0 and <= Largest && h is > 0 and <= Largest)
             return new PixelSize(w, h);
         throw new FormatException($"\"{text}\" is no size such as 540x960");
     }

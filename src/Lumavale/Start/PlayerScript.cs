@@ -41,11 +41,14 @@ static class PlayerScript
         };
         while (await Worker.Run(reader.ReadLine) is { } line)
         {
-            var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            string[] words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             if (words.Length == 0 || words[0].StartsWith('#')) continue;
             underWay = line;
             try { await Do(words, line); }
-            catch (Exception error) when (error is FormatException or IndexOutOfRangeException or ArgumentException) { CommandLine.Fail($"Script: {line}: {error.Message}"); }
+            catch (Exception error) when (error is FormatException or IndexOutOfRangeException or ArgumentException)
+            {
+                CommandLine.Fail($"Script: {line}: {error.Message}");
+            }
             underWay = null;
         }
     }
@@ -83,7 +86,8 @@ static class PlayerScript
             case "list": List(); break;
             case "read": Console.WriteLine(string.Join(" | ", Needed(words[1]).GetAllBelow<TextLabel>().Select(label => label.Text))); break;
             case "memory":
-                using (var process = Process.GetCurrentProcess()) Console.WriteLine($"{process.WorkingSet64 >> 20} MB, at most {process.PeakWorkingSet64 >> 20} MB");
+                using (var process = Process.GetCurrentProcess())
+                    Console.WriteLine($"{process.WorkingSet64 >> 20} MB, at most {process.PeakWorkingSet64 >> 20} MB");
                 break;
             case "quit": App.Quit(); break;
             default: throw new FormatException("This is no action");

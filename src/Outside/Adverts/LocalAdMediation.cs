@@ -58,7 +58,8 @@ public sealed class LocalAdMediation : IAdMediation
     {
         for (bool isFirst = true; !await OutsideWorld.Reach("Adverts.Load", SecondsBetweenLoads); isFirst = false)
         {
-            if (isFirst) Report(new AdReport(AdSignal.LoadFailed, AdFormat.Rewarded, unit) { ErrorCode = NetworkError, ErrorMessage = "The advert can't be loaded" });
+            if (isFirst)
+                Report(new AdReport(AdSignal.LoadFailed, AdFormat.Rewarded, unit) { ErrorCode = NetworkError, ErrorMessage = "The advert can't be loaded" });
             await Wait.RealSeconds(SecondsBetweenLoads);
         }
         loading.Remove(unit);

@@ -17,7 +17,10 @@ public static class Reporting
     static void Begin()
     {
         var book = new RecordBook();
-        (Analytics, AppPlatform, Attribution) = (new LocalAnalytics(book), new LocalAppPlatform(book), new LocalAttribution(book));
-        (Subscriptions, Social) = (new LocalSubscriptionAnalytics(book), new LocalSocialEvents(book));
+        Analytics = new LocalAnalytics(book);
+        AppPlatform = new LocalAppPlatform(book);
+        Attribution = new LocalAttribution(book);
+        Subscriptions = new LocalSubscriptionAnalytics(book);
+        Social = new LocalSocialEvents(book);
     }
 }

@@ -11,7 +11,7 @@ public sealed class LocalContentServer : IContentSource
     public async Task<byte[]> Get(string file, Action<long>? onProgress = null)
     {
         bool isList = file == ContentPack.ListFile;
-        var bytes = await OutsideWorld.Call(
+        byte[] bytes = await OutsideWorld.Call(
             isList ? "Content.List" : "Content.Pack", () => Task.Run(() => isList ? ContentPack.WriteList(Packs().Select(entry => entry.Pack)) : Read(file)),
             fault => throw new HttpRequestException($"Failed to download file {file}: {fault}"), Web.Patience);
         for (long sent = BytesAFrame; sent < bytes.Length; sent += BytesAFrame)

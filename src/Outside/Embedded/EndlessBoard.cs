@@ -33,7 +33,8 @@ sealed class EndlessBoard(Transaction backend, int version)
     /// <param name="isGuest">True to list the asking player even without a score.</param>
     public List<PlayerLeaderboardEntry> Ranking(Player asking, bool isGuest)
     {
-        var scores = backend.Database.Rows(row => (Id: row.GetString(0), Score: row.GetInt32(1)), "SELECT player, score FROM scores WHERE version = $1", version);
+        var scores = backend.Database.Rows(
+            row => (Id: row.GetString(0), Score: row.GetInt32(1)), "SELECT player, score FROM scores WHERE version = $1", version);
         if (isGuest && !scores.Exists(entry => entry.Id == asking.Id)) scores.Add((asking.Id, 0));
         var players = from entry in scores
                       let player = backend.Players.Load(entry.Id)
@@ -44,7 +45,8 @@ sealed class EndlessBoard(Transaction backend, int version)
 
     IEnumerable<PlayerLeaderboardEntry> Rivals()
     {
-        var (rivals, chance) = (backend.Title.Rivals, new Random(version));
+        var rivals = backend.Title.Rivals;
+        var chance = new Random(version);
         double passed = IsRunning ? 1 - (End - backend.Now) / week : 1;
         string[] names = [.. rivals.Names];
         chance.Shuffle(names);
@@ -63,6 +65,11 @@ sealed class EndlessBoard(Transaction backend, int version)
         PlayFabId = id,
         DisplayName = name,
         StatValue = score,
-        Profile = new PlayerProfile { PlayerId = id, DisplayName = name, Statistics = [new(PlayerState.AvatarStatistic, avatar, 0), new(Statistic, score, version)] },
+        Profile = new PlayerProfile
+        {
+            PlayerId = id,
+            DisplayName = name,
+            Statistics = [new(PlayerState.AvatarStatistic, avatar, 0), new(Statistic, score, version)],
+        },
     };
 }

@@ -8,7 +8,8 @@ namespace Lumavale.Outside.Notifications;
 /// </summary>
 public sealed class LocalNotificationCentre : INotificationCentre
 {
-    const string ScheduleKey = "Notifications.Schedule", LastIdKey = "Notifications.LastId", RefusedKey = "Notifications.Refused", TokenKey = "Notifications.Token";
+    const string ScheduleKey = "Notifications.Schedule", LastIdKey = "Notifications.LastId",
+        RefusedKey = "Notifications.Refused", TokenKey = "Notifications.Token";
 
     /// <summary>The schedule, without notifications that fell due before the game started.</summary>
     List<Notification> Waiting { get => field ??= Load().FindAll(stored => !IsDue(stored)); init; }
@@ -57,7 +58,8 @@ public sealed class LocalNotificationCentre : INotificationCentre
     }
 
     /// <summary>Acts as if the player had clicked a notification with this data.</summary>
-    public void Open(string data) => LastOpened = Waiting.Find(waiting => waiting.Data == data) ?? new Notification(data, "", OutsideWorld.UtcNow) { Id = NextId() };
+    public void Open(string data) =>
+        LastOpened = Waiting.Find(waiting => waiting.Data == data) ?? new Notification(data, "", OutsideWorld.UtcNow) { Id = NextId() };
 
     public void ShowWhatIsDue()
     {

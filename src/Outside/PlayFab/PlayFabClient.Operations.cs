@@ -6,11 +6,13 @@ public sealed partial class PlayFabClient
         Login("LoginWithCustomID", "CustomId", customId, createAccount, info);
 
     /// <param name="isTrial">True to learn only which player the account belongs to: the player of the last login stays logged in.</param>
-    public Task<PlayFabResult<LoginResult>> LoginWithFacebook(string accessToken, bool createAccount, PlayerCombinedInfoRequest? info = null, bool isTrial = false) =>
+    public Task<PlayFabResult<LoginResult>> LoginWithFacebook(
+        string accessToken, bool createAccount, PlayerCombinedInfoRequest? info = null, bool isTrial = false) =>
         Login("LoginWithFacebook", "AccessToken", accessToken, createAccount, info, isTrial);
 
     /// <inheritdoc cref="LoginWithFacebook"/>
-    public Task<PlayFabResult<LoginResult>> LoginWithApple(string identityToken, bool createAccount, PlayerCombinedInfoRequest? info = null, bool isTrial = false) =>
+    public Task<PlayFabResult<LoginResult>> LoginWithApple(
+        string identityToken, bool createAccount, PlayerCombinedInfoRequest? info = null, bool isTrial = false) =>
         Login("LoginWithApple", "IdentityToken", identityToken, createAccount, info, isTrial);
 
     public Task<PlayFabResult<EmptyResult>> LinkFacebookAccount(string accessToken) =>
@@ -66,7 +68,8 @@ public sealed partial class PlayFabClient
         Post<GetUserDataResult>("Client/GetUserData", new() { ["Keys"] = ListOf(keys) });
 
     public Task<PlayFabResult<EmptyResult>> UpdateUserData(IReadOnlyDictionary<string, string> data) =>
-        Post<EmptyResult>("Client/UpdateUserData", new() { ["Data"] = new JsonObject(data.Select(entry => KeyValuePair.Create(entry.Key, (JsonNode?)entry.Value))) });
+        Post<EmptyResult>(
+            "Client/UpdateUserData", new() { ["Data"] = new JsonObject(data.Select(entry => KeyValuePair.Create(entry.Key, (JsonNode?)entry.Value))) });
 
     public Task<PlayFabResult<GetObjectsResult>> GetObjects() => Post<GetObjectsResult>("Object/GetObjects", new() { ["Entity"] = Entity() });
 
@@ -133,7 +136,8 @@ public sealed partial class PlayFabClient
     public Task<PlayFabResult<ExecuteFunctionResult>> ExecuteEntityCloudScript(string functionName, JsonNode? parameter, bool generatePlayStreamEvent) =>
         RunScript("CloudScript/ExecuteEntityCloudScript", functionName, parameter, generatePlayStreamEvent);
 
-    async Task<PlayFabResult<LoginResult>> Login(string operation, string proofName, string proof, bool createAccount, PlayerCombinedInfoRequest? info, bool isTrial = false)
+    async Task<PlayFabResult<LoginResult>> Login(
+        string operation, string proofName, string proof, bool createAccount, PlayerCombinedInfoRequest? info, bool isTrial = false)
     {
         var answer = await Post<LoginResult>($"Client/{operation}", new()
         {

@@ -19,9 +19,15 @@ public sealed partial class PlayFabClient : IDisposable
 
     public PlayFabClient(string titleId, Uri address, HttpMessageHandler handler)
     {
-        if (!IsSafe(address)) throw new ArgumentException($"Tickets would travel to {address} in the clear: the address must begin with https", nameof(address));
+        if (!IsSafe(address))
+            throw new ArgumentException($"Tickets would travel to {address} in the clear: the address must begin with https", nameof(address));
         TitleId = titleId;
-        http = new HttpClient(handler, disposeHandler: false) { BaseAddress = address, Timeout = TimeSpan.FromSeconds(Patience), MaxResponseContentBufferSize = LargestAnswer };
+        http = new HttpClient(handler, disposeHandler: false)
+        {
+            BaseAddress = address,
+            Timeout = TimeSpan.FromSeconds(Patience),
+            MaxResponseContentBufferSize = LargestAnswer,
+        };
     }
 
     /// <summary>The running game's client, as <see cref="PlayFabSettings"/> describe it.</summary>
@@ -48,7 +54,8 @@ public sealed partial class PlayFabClient : IDisposable
     /// <param name="subject">Added to the call's name, so that faults can be planned for some calls of an operation.</param>
     public Task<PlayFabResult<T>> Post<T>(string path, JsonObject request, string? subject = null) where T : class
     {
-        var (body, context) = (request.ToJsonString(), Context);
+        string body = request.ToJsonString();
+        var context = Context;
         string name = $"Backend.{path[(path.IndexOf('/') + 1)..]}{(subject == null ? "" : "." + subject)}";
         return OutsideWorld.Call(name, () => Send<T>(path, body, context), fault => PlayFabError.Of(fault), Patience);
     }
@@ -56,7 +63,8 @@ public sealed partial class PlayFabClient : IDisposable
     async Task<PlayFabResult<T>> Send<T>(string path, string body, PlayFabAuthenticationContext? context) where T : class
     {
         using var request = new HttpRequestMessage(HttpMethod.Post, path) { Content = AsContent(body) };
-        if (context != null && path.StartsWith("Client/", StringComparison.Ordinal)) request.Headers.TryAddWithoutValidation("X-Authorization", context.ClientSessionTicket);
+        if (context != null && path.StartsWith("Client/", StringComparison.Ordinal))
+            request.Headers.TryAddWithoutValidation("X-Authorization", context.ClientSessionTicket);
         else if (context != null) request.Headers.TryAddWithoutValidation("X-EntityToken", context.EntityToken);
         try
         {
@@ -104,5 +112,5 @@ public sealed partial class PlayFabClient : IDisposable
 
     static StringContent AsContent(string json) => new(json, new MediaTypeHeaderValue("application/json"));
 
-    static bool IsSafe(Uri address) => address.Scheme == Uri.UriSchemeHttps || address.Scheme == Uri.UriSchemeHttp && address.IsLoopback;
+    static bool IsSafe(Uri address) => address.Scheme == Uri.UriSchemeHttps || (address.Scheme == Uri.UriSchemeHttp && address.IsLoopback);
 }

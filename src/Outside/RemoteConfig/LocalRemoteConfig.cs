@@ -37,7 +37,8 @@ public sealed class LocalRemoteConfig : IRemoteConfigClient
         if (fetched != null && (OutsideWorld.UtcNow - fetchedAt).Duration() < cacheExpiration) return;
         if (!(LastFetchSucceeded = await OutsideWorld.Reach("RemoteConfig.Fetch"))) return;
         if (!Preferences.Has(LotKey)) Preferences.Set(LotKey, new Random(OutsideWorld.Seed).Next());
-        (fetched, fetchedAt) = (Assets.Load<RemoteValues>("remote-config/values").For(Preferences.GetInt(LotKey)), OutsideWorld.UtcNow);
+        fetched = Assets.Load<RemoteValues>("remote-config/values").For(Preferences.GetInt(LotKey));
+        fetchedAt = OutsideWorld.UtcNow;
     }
 
     public Task<bool> Activate()

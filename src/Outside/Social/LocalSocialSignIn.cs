@@ -40,11 +40,13 @@ public sealed class LocalSocialSignIn(Func<Task<string?>> askForName) : ISocialS
 
     public void LogOut() => Remember("");
 
-    public Task<SocialAnswer> Get(string query) => OutsideWorld.Call("Social.Get", () => Task.FromResult(Answer(query)), fault => new SocialAnswer(null, fault.ToString()));
+    public Task<SocialAnswer> Get(string query) =>
+        OutsideWorld.Call("Social.Get", () => Task.FromResult(Answer(query)), fault => new SocialAnswer(null, fault.ToString()));
 
     /// <summary>The id of the token's account; null when it isn't a token of a local account.</summary>
     internal static string? AccountOf(string token) =>
-        token.StartsWith(TokenPrefix, StringComparison.Ordinal) && token[TokenPrefix.Length..] is { Length: 16 } account && account.All(char.IsAsciiHexDigitUpper)
+        token.StartsWith(TokenPrefix, StringComparison.Ordinal)
+            && token[TokenPrefix.Length..] is { Length: 16 } account && account.All(char.IsAsciiHexDigitUpper)
             ? account
             : null;
 

@@ -54,7 +54,11 @@ public abstract class DrawingTest : GameTest
 
     static string Name(SKColor color) => (color.Red, color.Green, color.Blue) switch
     {
-        (255, 255, 255) => "white", (0, 0, 0) => "black", (255, 0, 0) => "red", (0, 255, 0) => "green", (0, 0, 255) => "blue",
+        (255, 255, 255) => "white",
+        (0, 0, 0) => "black",
+        (255, 0, 0) => "red",
+        (0, 255, 0) => "green",
+        (0, 0, 255) => "blue",
         (255, 255, 0) => "yellow",
         _ => $"#{color.Red:X2}{color.Green:X2}{color.Blue:X2}",
     };

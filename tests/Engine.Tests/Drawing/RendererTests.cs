@@ -81,7 +81,9 @@ public class RendererTests : DrawingTest
     {
         var runner = new SceneObject("Runner") { LocalPosition = new Vector2(-4, 0) };
         var trail = runner.Add<Trail>();
-        (trail.Time, trail.Width, trail.WidthOverLength, trail.Tint) = (1, 1, default, Red);
+        trail.Time = trail.Width = 1;
+        trail.WidthOverLength = default;
+        trail.Tint = Red;
         Step(2);
         runner.LocalPosition = new Vector2(-2, 0);
         Step();
@@ -99,7 +101,9 @@ public class RendererTests : DrawingTest
     public void A_line_keeps_its_width_around_corners()
     {
         var line = new SceneObject("Line").Add<Line>();
-        (line.Points, line.Width, line.Tint) = ([new(-3, 0), new(0, 0), new(0, 3)], 1, Blue);
+        line.Points = [new(-3, 0), new(0, 0), new(0, 3)];
+        line.Width = 1;
+        line.Tint = Blue;
         Assert.Equal("blue blue blue white white", Look((-2, .4f), (.3f, -.3f), (-.4f, 2), (-1, 1), (.7f, -.7f)));
     }
 

@@ -106,7 +106,8 @@ public class SpriteTests : DrawingTest
         PictureIndex.Write(Path.Combine(folder, PictureIndex.FileName), [(info, "stamp")]);
         Assets.Mount(folder);
         var bar = Show(Assets.Load<Picture>("bar"));
-        (bar.Mode, bar.Size) = (SpriteMode.Sliced, new Vector2(2.4f, .8f));
+        bar.Mode = SpriteMode.Sliced;
+        bar.Size = new Vector2(2.4f, .8f);
         Assert.Equal("red blue", Look((0, .15f), (0, .05f)));
     }
 }

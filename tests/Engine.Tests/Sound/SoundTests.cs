@@ -93,7 +93,7 @@ public class SoundTests : GameTest
     public void Things_that_break_in_one_frame_are_no_louder_than_one()
     {
         Sounds.Mixed += Hear;
-        var peaks = Array.ConvertAll([1, 2], things =>
+        float[] peaks = Array.ConvertAll([1, 2], things =>
         {
             for (; things > 0; things--) Assets.Load<SceneObject>("thing").Instantiate();
             Step(90);
@@ -273,7 +273,9 @@ public class SoundTests : GameTest
     {
         Sounds.Mixed += Hear;
         var playing = Sounds.Create("event:/a/music")!;
-        var (music, calm, wild) = ((Music)playing.Event, Assets.Load<MusicPart>("guest"), Assets.Load<MusicPart>("guest-wild"));
+        var music = (Music)playing.Event;
+        var calm = Assets.Load<MusicPart>("guest");
+        var wild = Assets.Load<MusicPart>("guest-wild");
         playing.Start();
         Step(60);
         foreach (var (mood, guests, part) in new[]

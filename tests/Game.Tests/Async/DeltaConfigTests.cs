@@ -73,7 +73,8 @@ public class DeltaConfigTests : GameTest
     [Fact]
     public void Elements_are_changed_added_and_removed()
     {
-        var (list, first) = (target.List, target.List[0]);
+        var list = target.List;
+        var first = target.List[0];
         Patch("""
             {'Array[1]-': 0, 'Array+': 9, 'List+': {'Size': 3}, 'List[0]': {'Weight': 1}, 'List[1]=': {'Weight': 2},
              'Names[1]': 'uno', 'Names[2]-': 0, 'Names[3]': 'three', 'Names': {'[4]': 'four'}}

@@ -18,10 +18,10 @@ public class WebRequestTests : GameTest
         Task.Run(async () =>
         {
             using var client = await listener.AcceptTcpClientAsync();
-            var buffer = new byte[1 << 16];
+            byte[] buffer = new byte[1 << 16];
             var stream = client.GetStream();
             do heard += Encoding.UTF8.GetString(buffer, 0, await stream.ReadAsync(buffer));
-            while (!heard.Contains("\r\n\r\n") || heard.Contains("POST") && !heard.EndsWith('}'));
+            while (!heard.Contains("\r\n\r\n") || (heard.Contains("POST") && !heard.EndsWith('}')));
             if (answer == null) await stream.CopyToAsync(Stream.Null); // until the other side gives up
             else await stream.WriteAsync(Encoding.UTF8.GetBytes(answer.Replace("|", "\r\n")));
         });

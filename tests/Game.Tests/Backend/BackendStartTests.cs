@@ -15,7 +15,8 @@ public class BackendStartTests : PlayerGameTest
     public void A_new_player_gets_coins_lives_a_name_and_a_look_and_keeps_them()
     {
         Start();
-        var (name, look) = (Player.UserData.DisplayName, Service.Get<AvatarAssetLoader>().AvatarCombinedData);
+        string? name = Player.UserData.DisplayName;
+        int look = Service.Get<AvatarAssetLoader>().AvatarCombinedData;
         Assert.Matches(@"^Player\d{4}$", name);
         Assert.Equal((1, 1500, 5, false), (Player.CurrentMatch3Level, Player.Currency.Coins, Player.CoreData.QVLives.LifeCount, ServerService.ServerConfig.isVersionLocked));
         Restart();
@@ -86,7 +87,7 @@ public class BackendStartTests : PlayerGameTest
             new SqliteCommand("PRAGMA user_version = 9999", connection).ExecuteNonQuery();
         }
         else File.WriteAllText(DatabaseFile, new string('x', 8192));
-        var before = File.ReadAllBytes(DatabaseFile);
+        byte[] before = File.ReadAllBytes(DatabaseFile);
 
         OpenGame();
         Assert.Equal(TextOf(told), ErrorText());

@@ -30,7 +30,7 @@ public class ServerDocumentTests : PlayerGameTest
         if (document == "[]") Title.Data["Versions2"] = "[null]"; // a table without rows says that no version is served any more
         Title.Find("Hammer3")!.CustomData = document + ",";
         Start();
-        var errors = TakeErrors();
+        string[] errors = TakeErrors();
         Assert.Equal((150, false), (QVServerSettings.Settings.MaxMatch3Level, ServerService.ServerConfig.isVersionLocked));
         Assert.NotNull(StepUntil(Service.Get<GameSpecificMatch3LevelService>().LoadLevel(10, seed: 0)));
         Assert.All(["Versions2", "QVConfig", "ServerSettings", "LevelOverrides", "Hammer3"], read => Assert.Contains(errors, error => error.Contains(read)));
@@ -84,7 +84,7 @@ public class ServerDocumentTests : PlayerGameTest
 
         string found = string.Join('\n',
             from entry in calls
-            where IsOpen(entry.Method) && (commands.Contains(entry.Call) || doors.Contains(entry.Call.DeclaringType) && !harmless.Contains(entry.Call.Name))
+            where IsOpen(entry.Method) && (commands.Contains(entry.Call) || (doors.Contains(entry.Call.DeclaringType) && !harmless.Contains(entry.Call.Name)))
             select $"{entry.Method.DeclaringType!.FullName}.{entry.Method.Name} calls {entry.Call.DeclaringType!.Name}.{entry.Call.Name}");
         Assert.True(found == "", found);
 

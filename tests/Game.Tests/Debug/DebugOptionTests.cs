@@ -36,11 +36,31 @@ public class DebugOptionTests : DebugConsoleTest
         OutsideWorld.UtcNow = Monday;
         Action table = category switch
         {
-            "AB-Tests" => ABTests, "Account" => Account, "ADs" => Adverts, "Autoplay" => Autoplay, "Cascade" => Cascade, "Consent" => Consent,
-            "Currency" => Currency, "DailyRush" => DailyRush, "DLD" => Difficulty, "Endless Mode" => EndlessMode, "EndlessOffer" => Offer,
-            "LotteryEvent" => Lottery, "Match3" => Levels, "Misc" => Misc, "Notifications" => Notifications, "PartyQuest" => Party, "PlayFab" => PlayFab,
-            "Race Event" => Race, "Store Segments" => Segments, "Survey" => Survey, "Tasks" => Tasks, "Time" => Clock, "Versus Event" => Duel,
-            "z) Editor Only" => EditorOnly, _ => throw new InvalidOperationException("This category has no table"),
+            "AB-Tests" => ABTests,
+            "Account" => Account,
+            "ADs" => Adverts,
+            "Autoplay" => Autoplay,
+            "Cascade" => Cascade,
+            "Consent" => Consent,
+            "Currency" => Currency,
+            "DailyRush" => DailyRush,
+            "DLD" => Difficulty,
+            "Endless Mode" => EndlessMode,
+            "EndlessOffer" => Offer,
+            "LotteryEvent" => Lottery,
+            "Match3" => Levels,
+            "Misc" => Misc,
+            "Notifications" => Notifications,
+            "PartyQuest" => Party,
+            "PlayFab" => PlayFab,
+            "Race Event" => Race,
+            "Store Segments" => Segments,
+            "Survey" => Survey,
+            "Tasks" => Tasks,
+            "Time" => Clock,
+            "Versus Event" => Duel,
+            "z) Editor Only" => EditorOnly,
+            _ => throw new InvalidOperationException("This category has no table"),
         };
         table();
         Assert.Empty(DebugOption.AllOf(DebugOptions.Current).Where(option => option.Listing.Category == category).Select(option => option.Name).Except(used));
@@ -93,7 +113,8 @@ public class DebugOptionTests : DebugConsoleTest
     void EndlessMode()
     {
         StartAsDeveloper(level: 1000);
-        var (endless, levels) = (Service.Get<EndlessModeService>(), Service.Get<GameSpecificMatch3LevelService>());
+        var endless = Service.Get<EndlessModeService>();
+        var levels = Service.Get<GameSpecificMatch3LevelService>();
         Reads("NextLevelChainLevelID", "N/A");
         StepUntil(endless.StartEndlessMode());
         endless.ToggleEndlessMode();
@@ -235,7 +256,8 @@ public class DebugOptionTests : DebugConsoleTest
     {
         RunOnly<CascadeEventScriptable>(Friday);
         StartAsDeveloper();
-        var (cascade, bar) = (CascadeEventScriptable.Current, CascadeEventHubMenuRewardUIManager.Instance.progressBar);
+        var cascade = CascadeEventScriptable.Current;
+        var bar = CascadeEventHubMenuRewardUIManager.Instance.progressBar;
         Press("ForceStartAirplaneEvent", () => cascade.HubTarget == CascadeEventTargetType.HomingTile && bar.IsOn && EndsIn(cascade, minutes: 3 * 24 * 60));
         Press("ForceStartDiamondEvent", () => cascade.HubTarget == CascadeEventTargetType.BlueDiamondTile);
         Enter("CurrentCascadePoints", "2", () => Saved(cascade, "EventPoints") == 2 && bar.progressLabel.Text.StartsWith("2/"));
@@ -286,7 +308,10 @@ public class DebugOptionTests : DebugConsoleTest
         Enter("CurrentLotteryEventTokens", "6", () => Saved(lottery, "LotteryEventTokens") == 6);
 
         var record = lottery.TypedPlayerEventData;
-        (lottery.IsFTUECompleted, lottery.HasSeenFirstLifetimeTokenAmountPopup, record.HasSeenPromoPopup, record.StartedEvents) = (true, true, true, 5);
+        lottery.IsFTUECompleted = true;
+        lottery.HasSeenFirstLifetimeTokenAmountPopup = true;
+        record.HasSeenPromoPopup = true;
+        record.StartedEvents = 5;
         var letter = lottery.CurrentWordData.LetterData[1];
         lottery.BuyTile(4, letter);
         Reads("FTUEStatus", "FTUE Completed");

@@ -85,7 +85,8 @@ public class HubFailureTests : HubGameTest
     {
         Start(level: 2);
         StepUntilIdle();
-        var (claim, runs) = (new TaskCompletionSource(), 0);
+        var claim = new TaskCompletionSource();
+        int runs = 0;
         FSM_HubWorld.onEnteredHubWorldFully += () => runs++;
         FSM_HubWorld.AddToWaitQueue(FailLater());
         FSM_HubWorld.AddToWaitQueue(claim.Task);

@@ -41,7 +41,8 @@ public class HubTests : HubGameTest
     {
         Start(level: 2);
         StepUntilIdle();
-        (Player.CoreData.Match3Level, ServerService.ServerConfig.endlessModeRequireUpdate) = (100_000, isUpdateOut);
+        Player.CoreData.Match3Level = 100_000;
+        ServerService.ServerConfig.endlessModeRequireUpdate = isUpdateOut;
         FSM_HubWorld.FSM.ChangeState(HubStates.HubWorldPregame);
         StepUntilOpen(popup);
         PressBackKey();

@@ -48,7 +48,7 @@ public class LevelChoiceTests : PlayerGameTest
         Step(60);
         using var server = new TcpListener(IPAddress.Loopback, 0);
         server.Start();
-        var level = Assets.Load<Match3Level>("levels/overrides/010-heart").SaveBinaryLevel();
+        byte[] level = Assets.Load<Match3Level>("levels/overrides/010-heart").SaveBinaryLevel();
         if (answer == "unplayable") level = Unplayable.SaveBinaryLevel();
         _ = Task.Run(() => Serve(server, answer, level));
         if (answer == "stalled") RemoteLevelManager.TimeoutSeconds = .3f;

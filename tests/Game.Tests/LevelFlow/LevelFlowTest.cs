@@ -35,7 +35,8 @@ public abstract class LevelFlowTest : HubGameTest
     {
         StepUntilPlayable();
         var possible = Match3AI.FindAllPossibleMoves(Board);
-        var (before, move) = (Match3.TurnsTaken, choose?.Invoke(possible) ?? possible[0]);
+        int before = Match3.TurnsTaken;
+        var move = choose?.Invoke(possible) ?? possible[0];
         if (move.Type == AIMove.MoveType.TapTile) Match3.BoardUI!.SetPendingTap(move.TileA);
         else Match3.BoardUI!.SetPendingSwap(Board.BoardState.Tiles[move.TileA]!, move.TileB);
         StepUntil(() => Match3.TurnsTaken > before, 600);

@@ -221,7 +221,8 @@ public sealed class LevelPopupTests : LevelFlowTest
         foreach (var kind in Enum.GetValues<LossKind>())
         {
             var loss = new SceneObject($"{kind}", popup.Losses.Object).Add<Loss>();
-            (loss.Of, loss.IsAtStake) = (kind, atStake.Split(' ').Contains($"{kind}"));
+            loss.Of = kind;
+            loss.IsAtStake = atStake.Split(' ').Contains($"{kind}");
         }
 
         List<string> presses = [];
@@ -314,7 +315,8 @@ public sealed class LevelPopupTests : LevelFlowTest
         Start(level: 4);
         var explained = Assets.Folders.SelectMany(folder => Directory.EnumerateFiles(folder, "*.txt", SearchOption.AllDirectories)).SelectMany(File.ReadLines)
             .Select(line => line.Split('_', ' ')).Where(words => words is ["Obstacle", _, "Help", ..]).Select(words => words[1]);
-        var (cards, tutorial) = (Match3.Match3Settings.ObstacleUnlockSettings, Tutorial.FTUEService.Instance);
+        var cards = Match3.Match3Settings.ObstacleUnlockSettings;
+        var tutorial = Tutorial.FTUEService.Instance;
         var taught = tutorial.Sections.SelectMany(section => section.steps).OfType<Tutorial.ShowObstacleUnlockedPanelFTUEStep>().Select(step => step.obstacleId);
         var alone = cards.Where(card => card.UnlockLevel > 0 && !tutorial.LevelHasFTUE(card.UnlockLevel)).DistinctBy(card => card.UnlockLevel);
         Assert.Equal(explained.Order(), cards.Select(card => card.ObstacleId).Order());

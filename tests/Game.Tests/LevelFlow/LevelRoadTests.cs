@@ -194,8 +194,10 @@ public class LevelRoadTests : LevelFlowTest
     public void What_cannot_be_mended_is_told_and_the_next_level_can_be_played(string failing)
     {
         Start(level: 3, Coins);
-        var (levels, settings) = (Service.Get<GameSpecificMatch3LevelService>(), Match3.Match3Settings);
-        var (difficulties, entry) = (settings.LevelDifficultySettings, levels.GetLevelCache(3)!);
+        var levels = Service.Get<GameSpecificMatch3LevelService>();
+        var settings = Match3.Match3Settings;
+        var difficulties = settings.LevelDifficultySettings;
+        var entry = levels.GetLevelCache(3)!;
         OpenPregame();
         if (failing == "the level file") levels.CustomLevelRef = "levels/nowhere";
         if (failing == "the track") entry.LevelAssetGUID = "";
@@ -234,7 +236,8 @@ public class LevelRoadTests : LevelFlowTest
         Start(level: 3);
         while (Player.CoreData.QVLives.LifeCount > lives) Player.CoreData.QVLives.ConsumeLife();
         EnterLevel();
-        (Board.Level.PreventLosingAllLives, Board.Level.InfiniteTurns) = (sparesLast, hasEndlessMoves);
+        Board.Level.PreventLosingAllLives = sparesLast;
+        Board.Level.InfiniteTurns = hasEndlessMoves;
         Move();
         Assert.Equal((left, left < lives), (Player.CoreData.QVLives.LifeCount, Match3.LifeConsumedForCurrentLevel));
     }

@@ -44,7 +44,8 @@ public class LabelTests : GameTest
     {
         int heard = 0;
         label.OnCharacterFadeIn = () => heard++;
-        (label.TextMeshEffects, label.FadeInText) = (null, true);
+        label.TextMeshEffects = null;
+        label.FadeInText = true;
         label.SetTextDirectly("abcde");
         string Seen() => string.Concat(Enumerable.Range(0, 5).Select(i => label.TextMesh.Vertices[i * 4].Color.A > 0 ? "abcde"[i] : '.'));
         Assert.Equal((TextStates.FadingIn, "....."), (label.TextState, Seen()));
@@ -95,7 +96,8 @@ public class LabelTests : GameTest
         for (int i = 0; i < 200; i++)
         {
             Step();
-            (least, most) = (Math.Min(least, target.LocalPosition.X), Math.Max(most, target.LocalPosition.X));
+            least = Math.Min(least, target.LocalPosition.X);
+            most = Math.Max(most, target.LocalPosition.X);
         }
         Assert.InRange(least, -far - 11, -far);
         Assert.Equal(far, most, 1);

@@ -45,7 +45,9 @@ public class LanguageTests : GameTest
             target.Add<TextLabel>();
             return target.Add<UILocLabelTextMesh>();
         }
-        var (shown, hidden, direct) = (Make(true), Make(false), Make(true));
+        var shown = Make(true);
+        var hidden = Make(false);
+        var direct = Make(true);
         shown.Set("hello", [(LocID)"world"]);
         hidden.Set("world");
         direct.SetTextDirectly("hello");

@@ -23,7 +23,9 @@ public sealed class BonusTests : StartedGameTest
     public void Moves_turn_into_power_ups_that_all_go_off(int left, string expected)
     {
         controller.SetRemainingTurns(left);
-        var (landed, seen, bonus) = (0, new List<int> { left }, Match3.RunEndOfRoundBonusSequence());
+        int landed = 0;
+        var seen = new List<int> { left };
+        var bonus = Match3.RunEndOfRoundBonusSequence();
         EventManager.Listen<EORTileSpawnedEvent>(() => landed++);
         StepUntil(Watch());
         Assert.Equal((expected, expected.Split(' ').Length - 1, 0), (string.Join(' ', seen), landed, PowerUps));
@@ -59,7 +61,7 @@ public sealed class BonusTests : StartedGameTest
     [Fact]
     public void The_bonus_ends_with_its_level()
     {
-        for (var frames = 0; frames < 200; frames += 23)
+        for (int frames = 0; frames < 200; frames += 23)
         {
             Complete();
             Match3.BoardController!.SetRemainingTurns(15);

@@ -13,7 +13,8 @@ public sealed class BoosterServiceTests : LevelTest
     public BoosterServiceTests()
     {
         StepUntil(new ServiceProvider(new GameSettings { ServiceTypes = [nameof(PlayedLevel), nameof(Match3BoosterService)] }).InitServicesAsync());
-        (boosters, level) = (Service.Get<Match3BoosterService>(), Service.Get<PlayedLevel>());
+        boosters = Service.Get<Match3BoosterService>();
+        level = Service.Get<PlayedLevel>();
     }
 
     public enum Fault { None, NeverArrives, AnswerIsLost }
@@ -21,7 +22,7 @@ public sealed class BoosterServiceTests : LevelTest
     [Fact]
     public void A_chosen_power_up_is_paid_when_it_stands_on_the_board_and_the_player_moves()
     {
-        foreach (var id in BoosterTypes.AllPregamePowerupTypes) level.AddBoosters(id, 5);
+        foreach (string id in BoosterTypes.AllPregamePowerupTypes) level.AddBoosters(id, 5);
         StartLevel(("Rocket", false));
         StartLevel(); // the one before was left without a move
         played!.UI.SetPendingSwap(played[2, 3], (2, 2));
@@ -113,7 +114,8 @@ public sealed class BoosterServiceTests : LevelTest
     {
         played?.Dispose();
         played = new(view => TestBoard.Create(1, 5, view, [], "rgb", "gbg", "rrb", "bgr"), ShowPowerUps);
-        (level.BoardController, level.BoardUI) = (played.Controller, played.UI);
+        level.BoardController = played.Controller;
+        level.BoardUI = played.UI;
         Place(chosen);
         StepUntilCalm();
     }
@@ -140,7 +142,7 @@ public sealed class BoosterServiceTests : LevelTest
     void StepUntilCalm()
     {
         Step(2);
-        for (var frame = 0; !played!.IsCalm; frame++)
+        for (int frame = 0; !played!.IsCalm; frame++)
         {
             Assert.True(frame < 3000, "The board does not come to rest");
             Step();

@@ -47,7 +47,7 @@ public class ControllerTests : GameTest
     {
         var controller = new BoardController(CreateLevel(default, "rgrbyb", "grbyby"), new HiddenBoardView(), 1);
         var board = controller.BoardState;
-        foreach (var x in new[] { 1, 4 })
+        foreach (int x in new[] { 1, 4 })
         {
             Assert.True(controller.SwapTiles(new(board.Tiles[x, 0]!, board.Tiles[x, 1]!)));
             Assert.Equal(1, board.Matches.CurrentMatchStreak);

@@ -24,7 +24,7 @@ public class CopyTests
         Assert.Same(copied, target.TargetTile);
         target.TotalSimaltaniousTargets--;
         copied.Damage(1, copy);
-        Assert.True(board.HomingPositionReserved((1, 2), out var count));
+        Assert.True(board.HomingPositionReserved((1, 2), out int count));
         Assert.Equal((3, TileState.AtRest), (count, large.State));
     }
 
@@ -41,14 +41,15 @@ public class CopyTests
     {
         var controller = new BoardController(new() { Name = "Test" }, TestBoard.Create("rgr", "grb"), []);
         controller.EnableRecording(false);
-        var (recording, board) = (controller.Recording!, controller.BoardState);
+        var recording = controller.Recording!;
+        var board = controller.BoardState;
         controller.UpdateBoard();
         controller.SwapTiles(new(board.Tiles[0, 0]!, board.Tiles[0, 1]!));
         Assert.Equal("Level: Test\nSeed: 1\nResult: InProgress\n", recording.ToString());
 
         controller.SwapTiles(new(board.Tiles[1, 0]!, board.Tiles[1, 1]!));
-        for (var i = 0; i < 5; i++) controller.UpdateBoard();
-        var lines = recording.ToString(false).Split('\n');
+        for (int i = 0; i < 5; i++) controller.UpdateBoard();
+        string[] lines = recording.ToString(false).Split('\n');
         Assert.EndsWith("/ - (1,0)-(1,1)", lines[0]);
         Assert.Equal(3, lines.Length); // the move, the match, the free board
     }

@@ -21,7 +21,7 @@ public class CoverAndSectionTests : KindTest
     public void What_its_own_rules_take_off_the_board_counts_whatever_lies_over_it(string covered, string hit)
     {
         (Legend['C'], Legend['H']) = (Placement.Parse(covered), Placement.Parse(hit));
-        foreach (var cover in "LTIVF")
+        foreach (char cover in "LTIVF")
         {
             var target = Want('H', 2);
             var board = Play($"{cover}C H");
@@ -57,7 +57,7 @@ public class CoverAndSectionTests : KindTest
     [Fact]
     public void A_power_up_that_helps_out_lands_where_it_can_be_used()
     {
-        for (var attempt = 0; attempt < 20; attempt++)
+        for (int attempt = 0; attempt < 20; attempt++)
         {
             var board = Create("Vr Lg Fb Ty V.\nx x x x x\nu x x x x");
             Match3InvalidStateRecoveryService.Recover(new(new(), board, []), [new Bomb_Factory { TileArchetype = TestBoard.PowerUpKind, BombType = BombType.Large }]);
@@ -82,11 +82,13 @@ public class CoverAndSectionTests : KindTest
     [InlineData("kinds/birdhouse/house", "+ + # W r\nM1 + # x x", ". . # w D\n. . # x x")]
     public void A_wanted_wildcard_gives_way_to_nothing(string kind, string before, string after)
     {
-        (Legend['M'], Legend['W'], Legend['D']) = (Placement.Parse(kind), Placement.Parse("kinds/wildcard/wildcard"), Placement.Parse("kinds/dove/dove"));
+        Legend['M'] = Placement.Parse(kind);
+        Legend['W'] = Placement.Parse("kinds/wildcard/wildcard");
+        Legend['D'] = Placement.Parse("kinds/dove/dove");
         Want('W', 1);
         Goals = [.. Goals, new CollectColourTiles_Goal { Targets = [new(TileColour.Pink, 9), new(TileColour.Red, 9)] }];
         var board = Create(before);
-        for (var hit = 0; hit < 3; hit++) board.Damage((0, board.Tiles.Height - 1), 1);
+        for (int hit = 0; hit < 3; hit++) board.Damage((0, board.Tiles.Height - 1), 1);
         Settle(board, after);
     }
 
@@ -117,21 +119,23 @@ public class CoverAndSectionTests : KindTest
         Legend['A'] = Placement.Parse(kind);
         Want('A', 2);
         var board = Play("A x x x x x x x x A x A");
-        foreach (var x in new[] { 0, 9, 11 }) board.Damage((x, 0), 1);
+        foreach (int x in new[] { 0, 9, 11 }) board.Damage((x, 0), 1);
         Settle(board, ". x x x x x x x x . x A");
     }
 
     [Fact]
     public void A_bottle_does_not_wait_for_one_out_of_play()
     {
-        (Legend['B'], Legend['P']) = (Placement.Parse("kinds/soda-bottle/bottle Up/Red/3/2"), Placement.Parse("kinds/soda-bottle/bottle Up/Red/3/1"));
+        Legend['B'] = Placement.Parse("kinds/soda-bottle/bottle Up/Red/3/2");
+        Legend['P'] = Placement.Parse("kinds/soda-bottle/bottle Up/Red/3/1");
         Swap(Create("+ x x x r r g r x x + x\nB x x x x x x x x x P x"), (6, 0), (7, 0), ". x x x . . . g x x + x\n. x x x x x x x x x P x");
     }
 
     [Fact]
     public void What_is_hidden_shows_though_petals_out_of_play_lie_on_it()
     {
-        (Legend['H'], Legend['R']) = (Placement.Parse("kinds/hidden-collectable/size-2x1"), Placement.Parse("kinds/petals/layers-1"));
+        Legend['H'] = Placement.Parse("kinds/hidden-collectable/size-2x1");
+        Legend['R'] = Placement.Parse("kinds/petals/layers-1");
         var board = Create("x x x x x x x x x RHx Rx x");
         board.DamageOnlyCells((9, 0), 1);
         Settle(board, "x x x x x x x x x x Rx x");
@@ -141,7 +145,7 @@ public class CoverAndSectionTests : KindTest
     public void A_cover_out_of_play_holds_nothing_in_play()
     {
         Legend['J'] = Placement.Parse("kinds/juice-box/bar Blue/Red/Red/Green");
-        foreach (var cover in "LTIVFK")
+        foreach (char cover in "LTIVFK")
         {
             var board = Create($"x x x x x x x x x + {cover}+ x\nx x x x x x x x x J {cover}+ {cover}r");
             Assert.Equal((cover, true, false), (cover, board.Tiles[9, 1]!.IsFree, board.Tiles[11, 1]!.IsFree));

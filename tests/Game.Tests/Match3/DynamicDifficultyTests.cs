@@ -16,7 +16,8 @@ public sealed class DynamicDifficultyTests : LevelTest
             ServiceTypes = [nameof(PlayerAtLevel20), nameof(DynamicDifficultyService)],
             ServiceTemplates = [Assets.Load<SceneObject>("match3/difficulty")],
         }).InitServicesAsync());
-        (difficulty, player) = (Service.Get<DynamicDifficultyService>(), Service.Get<PlayerAtLevel20>());
+        difficulty = Service.Get<DynamicDifficultyService>();
+        player = Service.Get<PlayerAtLevel20>();
         difficulty.Checkpoints = [new() { TurnPercentage = 0.25f, ExpectedGoalCompletion = 0.4f }, new() { TurnPercentage = 0.5f, ExpectedGoalCompletion = 0.5f }];
 
         var level = Author("""
@@ -29,7 +30,8 @@ public sealed class DynamicDifficultyTests : LevelTest
               </Board>
             """);
         played = new(level);
-        (player.BoardController, player.BoardUI) = (played.Controller, played.UI);
+        player.BoardController = played.Controller;
+        player.BoardUI = played.UI;
     }
 
     [Theory]
@@ -61,7 +63,8 @@ public sealed class DynamicDifficultyTests : LevelTest
     [InlineData(true, "1.2 1.2 1.2 0.7 0.7")]
     public void An_eased_level_moves_weight_to_common_colours(bool secondForm, string weights)
     {
-        (difficulty.OverriddenModifier, difficulty.globalSettings.UseV2Decrease) = (-1, secondForm);
+        difficulty.OverriddenModifier = -1;
+        difficulty.globalSettings.UseV2Decrease = secondForm;
         AvailableColour[] colours = [.. Enumerable.Range(0, 5).Select(colour => new AvailableColour((TileColour)colour, 1))];
         Assert.True(difficulty.OnHardDifficultyGetColours((0, 0), colours));
         Assert.Equal(weights, string.Join(' ', colours.Select(colour => colour.AmountAvailable.ToString("0.0"))));

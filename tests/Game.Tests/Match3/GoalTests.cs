@@ -9,7 +9,8 @@ public class GoalTests
     [Fact]
     public void Colours_count_by_match_and_by_removal_but_once()
     {
-        var (board, goal) = (TestBoard.Create("rrgr", "ggrb"), new CollectColourTiles_Goal { Targets = [new(TileColour.Red, 5), new(TileColour.Green, 0)] });
+        var board = TestBoard.Create("rrgr", "ggrb");
+        var goal = new CollectColourTiles_Goal { Targets = [new(TileColour.Red, 5), new(TileColour.Green, 0)] };
         goal.OnLevelStart(board);
         var controller = new BoardController(new(), board, [goal]);
         var red = goal.GetTargets().Single();
@@ -88,7 +89,8 @@ public class GoalTests
     [InlineData(10, 12, ContributionType.Standard, 1)]
     public void Wanted_and_supplied_counts_are_compared(int wanted, int supplied, ContributionType type, int errors)
     {
-        var (goal, supply) = (new CollectTiles_Goal { Targets = [new(box, wanted)] }, new CollectTiles_Goal { Targets = [new(box, supplied)] });
+        var goal = new CollectTiles_Goal { Targets = [new(box, wanted)] };
+        var supply = new CollectTiles_Goal { Targets = [new(box, supplied)] };
         var found = new List<string>();
         var wrapper = new GoalValidationWrapper(supply) { ContributionTypes = { [supply.Targets[0].TargetIdentifier] = type } };
         Assert.Equal(errors == 0, goal.ValidateAgainst([goal], wrapper, strict: false, found, fixGoal: errors > 0));

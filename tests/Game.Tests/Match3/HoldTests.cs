@@ -39,8 +39,9 @@ public class HoldTests : KindTest
         var board = Create("r g r r\nb y * ~");
         var cleared = new List<Tile>();
         board.TileDestroyed += cleared.Add;
-        foreach (var x in new[] { 0, 2, 3 }) board.Tiles[x, 0]!.State = TileState.Matched;
-        var (ball, flyer) = ((Bomb_Tile)board.Tiles[2, 1]!, board.Tiles[3, 1]!);
+        foreach (int x in new[] { 0, 2, 3 }) board.Tiles[x, 0]!.State = TileState.Matched;
+        var ball = (Bomb_Tile)board.Tiles[2, 1]!;
+        var flyer = board.Tiles[3, 1]!;
         ball.TileArchetype.OnSwapped(ball, flyer, board);
         Assert.DoesNotContain(cleared, tile => tile is StandardColour_Tile { Colour: TileColour.Red });
     }

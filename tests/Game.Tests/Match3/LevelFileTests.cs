@@ -13,7 +13,7 @@ public class LevelFileTests : LevelTest
     {
         foreach (var level in Storable.Append(SampleLevel.Create()))
         {
-            var file = level.SaveBinaryLevel();
+            byte[] file = level.SaveBinaryLevel();
             var copy = Read(file);
             Assert.Equal(file, copy.SaveBinaryLevel());
             Assert.Equal((level.Name, level.LayoutHash), (copy.Name, copy.LayoutHash));
@@ -89,7 +89,7 @@ public class LevelFileTests : LevelTest
         void WriteTexts(params string[] texts)
         {
             WriteBytes((byte)texts.Length);
-            foreach (var text in texts) WriteText(text);
+            foreach (string text in texts) WriteText(text);
         }
     }
 
@@ -113,7 +113,8 @@ public class LevelFileTests : LevelTest
     public void A_reference_to_another_sort_of_asset_is_refused()
     {
         var level = SampleLevel.Create();
-        (level.Spawners, level.Goals) = ([new Spawner { SpawnerArchetype = Assets.Load<BaseSpawnerArchetype>("kinds/colours/spawner") }], []);
+        level.Spawners = [new Spawner { SpawnerArchetype = Assets.Load<BaseSpawnerArchetype>("kinds/colours/spawner") }];
+        level.Goals = [];
         Assert.Contains("wrong type (Spawner) for expected type", Assert.Throws<InvalidDataException>(() => Read(level.SaveBinaryLevel())).Message);
     }
 

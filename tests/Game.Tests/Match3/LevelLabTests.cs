@@ -5,7 +5,7 @@ namespace Lumavale.Match3;
 /// <summary>Short runs of what the level lab does for hours.</summary>
 public class LevelLabTests : LevelTest
 {
-    static readonly int Boards = int.TryParse(Environment.GetEnvironmentVariable("SOAK"), out var many) ? many : 40;
+    static readonly int Boards = int.TryParse(Environment.GetEnvironmentVariable("SOAK"), out int many) ? many : 40;
 
     [Fact]
     public void Moves_by_chance_break_nothing() => Assert.Empty(Soak.Run([.. Assets.LoadAll<Match3Level>("levels")], 2000));
@@ -16,7 +16,7 @@ public class LevelLabTests : LevelTest
     {
         var levels = new RandomLevels(Assets.LoadAll<Match3Level>("levels"));
         var failures = new List<string>();
-        for (var seed = 1u; seed <= Boards; seed++)
+        for (uint seed = 1u; seed <= Boards; seed++)
         {
             var chance = RandomStream.FromSeed(seed * 2654435761);
             var view = new SlowBoardView(RandomStream.FromSeed(seed));
@@ -29,7 +29,7 @@ public class LevelLabTests : LevelTest
                     Step();
                 });
                 watch.Settle();
-                for (var move = 0; move < 20 && watch.MoveByChance(chance); move++) { }
+                for (int move = 0; move < 20 && watch.MoveByChance(chance); move++) { }
             }
             catch (Exception error)
             {

@@ -16,7 +16,7 @@ public abstract class LevelTest : GameTest
     /// <summary>A level authored beside the real ones; <paramref name="text"/> is what stands in its element, attributes first.</summary>
     protected Match3Level Author(string text)
     {
-        var folder = Path.Combine(DataFolder.Path, "authored");
+        string folder = Path.Combine(DataFolder.Path, "authored");
         Directory.CreateDirectory(folder);
         File.WriteAllText(Path.Combine(folder, "level.xml"), $"<Match3Level {text}</Match3Level>");
         Assets.Mount(folder);

@@ -74,7 +74,8 @@ public class LevelTests : LevelTest
     [Fact]
     public void Bounds_begin_at_the_first_cell_and_end_above_the_last()
     {
-        var (floor, bush) = (TestBoard.Floor, new Bush_TileFactory { CreatedCellFactory = TestBoard.Floor, Priority = 1 });
+        var floor = TestBoard.Floor;
+        var bush = new Bush_TileFactory { CreatedCellFactory = TestBoard.Floor, Priority = 1 };
         var level = new Match3Level { Cells = [new(new(2, 3, 0), floor), new(new(4, 7, 1), floor)] };
         Assert.Equal(new RectInt3d(new(2, 3, 0), new(5, 8, 3)), level.Bounds);
         Assert.Equal(new CellPosition(2, 4, 1), level.AllCells().Last().Position);
@@ -109,7 +110,7 @@ public class LevelTests : LevelTest
         Assert.Null(Assets.Load<Match3Level>("levels/samples/petal-carpet").GoalValidationGetLongErrorString());
 
         level.Spawners = [null, new Scripted_Spawner { Name = "Top", SpawnerArchetype = level.Spawners[0]!.SpawnerArchetype }];
-        var report = level.SpawnerValidationGetLongErrorString()!;
+        string report = level.SpawnerValidationGetLongErrorString()!;
         Assert.Contains("level has a null spawner.\n", report);
         Assert.Contains("level with spawner Top is wrong type (Scripted_Spawner) for expected type required by spawner archetype (RandomColour_Spawner).\n", report);
     }

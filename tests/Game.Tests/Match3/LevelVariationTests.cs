@@ -11,11 +11,12 @@ public class LevelVariationTests : LevelTest
               <Spawners><ColourLimited_Spawner SpawnerArchetype="kinds/colours/limited-spawner" SpawnCount="3" AvailableColours="Blue, Red"/></Spawners>
               <Board>r b r .</Board>
             """);
-        var before = level.LayoutHash;
-        for (var seed = 1u; seed < 30; seed++)
+        int before = level.LayoutHash;
+        for (uint seed = 1u; seed < 30; seed++)
         {
             var other = Vary(level, seed, colours: true, reduction: 0.5f);
-            var (red, blue) = (other.AvailableColourTiles[0].Colour, other.AvailableColourTiles[1].Colour);
+            var red = other.AvailableColourTiles[0].Colour;
+            var blue = other.AvailableColourTiles[1].Colour;
             Assert.NotEqual(red, blue);
             Assert.Equal([1, 0.5f], other.AvailableColourTiles.Select(colour => colour.AmountAvailable));
             Assert.Equal([new(red, 12), new(blue, 5)], ((CollectColourTiles_Goal)other.Goals[0]!).Targets);

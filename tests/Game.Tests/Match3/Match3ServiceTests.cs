@@ -15,7 +15,8 @@ public sealed class Match3ServiceTests : StartedGameTest
         EventManager.Listen<LevelStartedEvent>(() => heard.Add("started"));
         EventManager.Listen<LevelEndedEvent>((_, end) => heard.Add($"ended, active {end.LevelActive}"));
         EventManager.Listen<LevelBoardDestroyedEvent>(() => heard.Add("no board"));
-        var (session, level) = (Match3.SessionID, Match3.BoardController!.Level);
+        string session = Match3.SessionID;
+        var level = Match3.BoardController!.Level;
         Match3.PlayLevel();
         Assert.Equal(session, Match3.SessionID);
 

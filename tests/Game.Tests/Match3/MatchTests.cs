@@ -40,7 +40,7 @@ public class MatchTests
         board.Tick(); // clears what lies there from the beginning, without a word
         Assert.Empty(order);
 
-        for (var x = 0; x < 4; x++) board.PlaceTile(TestBoard.Colours[(int)TileColour.Red].CreateTile((x, 3), board));
+        for (int x = 0; x < 4; x++) board.PlaceTile(TestBoard.Colours[(int)TileColour.Red].CreateTile((x, 3), board));
         Assert.True(board.Moves.SwapTiles(new(board.Tiles[2, 0]!, board.Tiles[2, 1]!), true));
         board.Tick();
         Assert.NotNull(board.Moves.LastSwap);

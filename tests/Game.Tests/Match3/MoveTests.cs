@@ -6,7 +6,9 @@ public class MoveTests
     public void A_refused_swap_says_why()
     {
         var board = TestBoard.Create("rgB.", "xbyu", "ugrb");
-        var (r, g, b) = (board.Tiles[0, 0]!, board.Tiles[1, 0]!, board.Tiles[2, 0]!);
+        var r = board.Tiles[0, 0]!;
+        var g = board.Tiles[1, 0]!;
+        var b = board.Tiles[2, 0]!;
         Assert.Null(new TileSwap(r, g).SwapInvalidReason(board));
         Assert.Null(new TileSwap(b, (3, 0)).SwapInvalidReason(board));
         Assert.Equal("Tile at position (0, 0) is not adjacent to position: (2, 0)", new TileSwap(r, b).SwapInvalidReason(board));
@@ -30,7 +32,7 @@ public class MoveTests
     public void Knows_whether_a_move_is_left_and_leaves_the_board_alone(string rows, bool possible)
     {
         var board = TestBoard.Create(rows.Split('/'));
-        var before = board.LayoutHashCode();
+        int before = board.LayoutHashCode();
         Assert.Equal(possible, board.Moves.IsMovePossible());
         Assert.Equal(possible, Match3AI.FindAllPossibleMoves(new(new(), board, [])).Count > 0);
         Assert.Equal(before, board.LayoutHashCode());
@@ -88,7 +90,7 @@ public class MoveTests
     public void The_search_finds_the_largest_match_and_always_the_same_move()
     {
         var controller = new BoardController(new(), TestBoard.Create("rrgrr", "bgrgb", "ybgyb", "gyubb"), []);
-        var before = controller.BoardState.LayoutHashCode();
+        int before = controller.BoardState.LayoutHashCode();
         Assert.Equal(
             new AIMove(AIMove.MoveType.SwapTiles, (2, 0), (2, 1), TileColour.Red),
             new Match3AI(controller).GetPossibleMove(AIMoveSearchType.LargestMatch));

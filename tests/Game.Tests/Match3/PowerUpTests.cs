@@ -163,7 +163,7 @@ public sealed class PowerUpTests : GameTest
     [MemberData(nameof(Rules))]
     public void Power_ups_clear_the_same_on_every_board(string rule, string boards)
     {
-        var pictures = Columns(boards);
+        string[][] pictures = Columns(boards);
         var first = FindPowerUp(pictures[0]);
         var moves = pictures.Length == 2 ? new[] { (first, first) } : [(first, first + (1, 0)), (first + (1, 0), first)];
         foreach (var ((from, to), expected) in moves.Zip(pictures[1..]))
@@ -224,7 +224,8 @@ public sealed class PowerUpTests : GameTest
     [MemberData(nameof(Matches))]
     public void Large_matches_leave_power_ups(string rule, string boards)
     {
-        var (pictures, created) = (Columns(boards), new List<Tile>());
+        string[][] pictures = Columns(boards);
+        var created = new List<Tile>();
         var board = Create(pictures[0]);
         Settle(board);
         board.MatchPowerupCreated += (_, tile) => created.Add(tile);
@@ -245,7 +246,7 @@ public sealed class PowerUpTests : GameTest
         Cover(5, new Standard_CellArchetype { Tags = [CellTag.Petal] });
 
         var targets = new List<BoardPosition>();
-        for (var i = 0; i < 8; i++)
+        for (int i = 0; i < 8; i++)
         {
             targets.Add(BombDamage.GetHomingBombTarget((Bomb_Tile)board.Tiles[7, 0]!, null, null, board).TargetPos);
             board.Damage(targets[^1], 1);
@@ -269,9 +270,11 @@ public sealed class PowerUpTests : GameTest
     public void A_flyer_that_aims_anew_leaves_the_others_their_target()
     {
         var board = Create(["b......", ".......", "...~...", "......b"], new SlowBoardView(RandomStream.FromSeed(1)));
-        var (plane, first, second) = ((Bomb_Tile)board.Tiles[3, 2]!, board.Tiles[0, 0]!, board.Tiles[6, 3]!);
+        var plane = (Bomb_Tile)board.Tiles[3, 2]!;
+        var first = board.Tiles[0, 0]!;
+        var second = board.Tiles[6, 3]!;
         first.Health = 2;
-        for (var flyer = 0; flyer < 2; flyer++) board.Start(BombDamage.DamageHoming(plane, board, flyer > 0, flyer, BombDamage.HitOnce, null, null));
+        for (int flyer = 0; flyer < 2; flyer++) board.Start(BombDamage.DamageHoming(plane, board, flyer > 0, flyer, BombDamage.HitOnce, null, null));
         Assert.Equal((2, 0), CountFlyers());
 
         first.Damage(2, board);
@@ -283,8 +286,8 @@ public sealed class PowerUpTests : GameTest
 
         (int, int) CountFlyers()
         {
-            board.HomingPositionReserved((0, 0), out var toFirst);
-            board.HomingPositionReserved((6, 3), out var toSecond);
+            board.HomingPositionReserved((0, 0), out int toFirst);
+            board.HomingPositionReserved((6, 3), out int toSecond);
             return (toFirst, toSecond);
         }
     }
@@ -305,9 +308,9 @@ public sealed class PowerUpTests : GameTest
     [InlineData(true)]
     public void An_error_in_an_explosion_leaves_the_board_free(bool isSeen)
     {
-        foreach (var one in TestBoard.PowerUps)
+        foreach (char one in TestBoard.PowerUps)
         {
-            foreach (var other in TestBoard.PowerUps)
+            foreach (char other in TestBoard.PowerUps)
             {
                 var board = Create(["xxxxxx", $"xr{one}{other}rx", "xxxxxr"], isSeen ? new SlowBoardView(RandomStream.FromSeed(1)) : null);
                 board.TileDamaged += (_, _) => throw new InvalidOperationException("Broken");
@@ -334,7 +337,7 @@ public sealed class PowerUpTests : GameTest
 
     static void Settle(BoardState board)
     {
-        for (var tick = 0; tick == 0 || !board.AtRest; tick++)
+        for (int tick = 0; tick == 0 || !board.AtRest; tick++)
         {
             Assert.True(tick < MostTicks, "No rest: " + Join(TestBoard.Rows(board)));
             board.Tick();
@@ -354,14 +357,14 @@ public sealed class PowerUpTests : GameTest
 
     static BoardPosition FindPowerUp(string[] rows)
     {
-        var y = Array.FindIndex(rows, row => row.IndexOfAny(TestBoard.PowerUps) >= 0);
+        int y = Array.FindIndex(rows, row => row.IndexOfAny(TestBoard.PowerUps) >= 0);
         return (rows[y].IndexOfAny(TestBoard.PowerUps), y);
     }
 
     // Boards that are drawn side by side.
     static string[][] Columns(string boards)
     {
-        var rows = boards.Split('\n').Select(row => row.Split(' ', StringSplitOptions.RemoveEmptyEntries)).ToArray();
+        string[][] rows = boards.Split('\n').Select(row => row.Split(' ', StringSplitOptions.RemoveEmptyEntries)).ToArray();
         return [.. Enumerable.Range(0, rows[0].Length).Select(column => rows.Select(row => row[column]).ToArray())];
     }
 

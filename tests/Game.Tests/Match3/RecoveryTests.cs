@@ -10,7 +10,8 @@ public class RecoveryTests : GameTest
     [InlineData("xb#x", "x@#x")]    // nothing else is left
     public void A_power_up_takes_the_place_of_an_ordinary_piece(string before, string after)
     {
-        var (board, goal) = (TestBoard.Create(before), new CollectColourTiles_Goal { Targets = [new(TileColour.Blue, 9)] });
+        var board = TestBoard.Create(before);
+        var goal = new CollectColourTiles_Goal { Targets = [new(TileColour.Blue, 9)] };
         goal.OnLevelStart(board);
         Match3InvalidStateRecoveryService.Recover(new(new(), board, [goal]), [new Bomb_Factory { TileArchetype = TestBoard.PowerUpKind, BombType = BombType.Large }]);
         board.TickUntilRest(false);

@@ -22,7 +22,7 @@ public class SectionTests : LevelTest
             """);
         Assert.Contains("never in play: (0, 35), (0, 34)", Assert.Single(TakeErrors())); // the first column is border, counted from below
         var controller = new BoardController(level, new HiddenBoardView(), 1, tickUntilRest: false);
-        var ends = 0;
+        int ends = 0;
         controller.OnSectionComplete += () => ends++;
         Assert.Equal([true, false, true], controller.Goals.Select(goal => goal.Enabled));
 
@@ -40,9 +40,9 @@ public class SectionTests : LevelTest
 
         void Destroy(int count, int row)
         {
-            for (var i = 0; i < count; i++) controller.BoardState.Tiles[0, row + i] ??= TestBoard.FactoryOf('r').CreateTile((0, row + i), controller.BoardState);
-            for (var i = 0; i < count; i++) controller.BoardState.Tiles[0, row + i]!.DestroyTile(controller.BoardState);
-            for (var tick = 0; tick < 3; tick++) controller.UpdateBoard();
+            for (int i = 0; i < count; i++) controller.BoardState.Tiles[0, row + i] ??= TestBoard.FactoryOf('r').CreateTile((0, row + i), controller.BoardState);
+            for (int i = 0; i < count; i++) controller.BoardState.Tiles[0, row + i]!.DestroyTile(controller.BoardState);
+            for (int tick = 0; tick < 3; tick++) controller.UpdateBoard();
         }
     }
 
@@ -89,7 +89,7 @@ public class SectionTests : LevelTest
               <Board>B A B</Board>
             """);
         var controller = new BoardController(level, new SlowBoardView(RandomStream.FromSeed(1)), 1);
-        foreach (var x in new[] { 0, 1 }) controller.BoardState.Damage((x, 0), 1);
+        foreach (int x in new[] { 0, 1 }) controller.BoardState.Damage((x, 0), 1);
         controller.UpdateBoard();
         Assert.True(controller.BoardState.IsLastSection);
         controller.UpdateBoard();

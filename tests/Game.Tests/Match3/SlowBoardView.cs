@@ -30,7 +30,7 @@ sealed class SlowBoardView(RandomStream chance) : IBoardView
     /// <summary>Ends what is due. The board may ask for more meanwhile.</summary>
     public void Step(BoardState board)
     {
-        for (var i = running.Count - 1; i >= 0; i--)
+        for (int i = running.Count - 1; i >= 0; i--)
         {
             var (done, steps, falling, name) = running[i];
             if (steps > 0)

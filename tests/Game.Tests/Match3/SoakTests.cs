@@ -6,7 +6,7 @@ namespace Lumavale.Match3;
 /// <summary>Boards and moves by chance. Every board comes to rest, loses no piece and doubles none, and keeps to its own rules of moves.</summary>
 public class SoakTests : GameTest
 {
-    static readonly int boards = int.TryParse(Environment.GetEnvironmentVariable("SOAK"), out var many) ? many : 200;
+    static readonly int boards = int.TryParse(Environment.GetEnvironmentVariable("SOAK"), out int many) ? many : 200;
 
     public SoakTests() => TestBoard.Settings.SetAsInstance();
 
@@ -24,7 +24,7 @@ public class SoakTests : GameTest
 
     static void Report(IReadOnlyCollection<string> failures)
     {
-        var broken = failures.Where(failure => failure.Length > 0).OrderBy(failure => failure.Length).ToArray();
+        string[] broken = failures.Where(failure => failure.Length > 0).OrderBy(failure => failure.Length).ToArray();
         Assert.True(broken.Length == 0, $"{broken.Length} boards broke\n{string.Join('\n', broken.Take(20))}");
     }
 
@@ -53,11 +53,12 @@ public class SoakTests : GameTest
             Step();
         });
         watch.Settle();
-        for (var turn = 0; turn < 20; turn++)
+        for (int turn = 0; turn < 20; turn++)
         {
             controller.DamagePosition((chance.NextInt(board.Tiles.Width), chance.NextInt(board.Tiles.Height)), true, out _);
             watch.Settle();
-            var (copy, chanceOfCopy) = (controller.Clone(), chance.Clone());
+            var copy = controller.Clone();
+            var chanceOfCopy = chance.Clone();
             if (!watch.MoveByChance(chance)) return;
             CheckRest(board);
             if (view != null) continue; // what falls when is then up to the view
@@ -78,13 +79,17 @@ public class SoakTests : GameTest
     internal static BoardState CreateBoard(uint seed, RandomStream chance, IBoardView? view)
     {
         var (width, height) = (chance.NextInt(3, 10), chance.NextInt(3, 10));
-        var (holes, passages, walls, blockers) = (chance.NextFloat() / 4, chance.NextFloat() / 6, chance.NextFloat() / 6, chance.NextFloat() / 6);
-        var turns = chance.NextInt(4) == 0 ? 0.2f : 0;
+        float holes = chance.NextFloat() / 4;
+        float passages = chance.NextFloat() / 6;
+        float walls = chance.NextFloat() / 6;
+        float blockers = chance.NextFloat() / 6;
+        float turns = chance.NextInt(4) == 0 ? 0.2f : 0;
         var cells = new CellGrid(width, height, 2);
-        var (below, beside) = (new Grid<bool>(width, height), new Grid<bool>(width, height));
-        for (var x = 0; x < width; x++)
+        var below = new Grid<bool>(width, height);
+        var beside = new Grid<bool>(width, height);
+        for (int x = 0; x < width; x++)
         {
-            for (var y = 0; y < height; y++)
+            for (int y = 0; y < height; y++)
             {
                 below[x, y] = chance.NextFloat() < walls;
                 beside[x, y] = chance.NextFloat() < walls;
@@ -94,7 +99,8 @@ public class SoakTests : GameTest
                 cells[x, y, 0] = TestBoard.CreateCell(factory, new(x, y, 0), gravity);
             }
         }
-        var (colours, powerUps) = (chance.NextInt(4, 7), chance.NextInt(4) == 0 ? 0.5f : 0.05f);
+        int colours = chance.NextInt(4, 7);
+        float powerUps = chance.NextInt(4) == 0 ? 0.5f : 0.05f;
         var board = new BoardState(new()
         {
             Cells = cells,
@@ -106,7 +112,7 @@ public class SoakTests : GameTest
             UniqueArchetypes = [TestBoard.ColourKind, TestBoard.FloorKind],
             Spawners = [TestSpawnerArchetype.CreateSpawner(width, colours)],
         });
-        for (var slot = 0; slot < board.Tiles.Slots.Length; slot++)
+        for (int slot = 0; slot < board.Tiles.Slots.Length; slot++)
         {
             var position = board.Tiles.PositionOf(slot);
             if (board.Tiles[position] != null || !board.Positioning.CellCanAcceptTile(position) || chance.NextInt(5) == 0) continue;

@@ -73,7 +73,7 @@ public class SpawnerTests : LevelTest
             </Board>
             """);
         var any = Assets.Load<TileFactory>("kinds/colours/any");
-        for (var seed = 1u; seed < 20; seed++)
+        for (uint seed = 1u; seed < 20; seed++)
         {
             var board = new BoardController(level, new HiddenBoardView(), seed, tickUntilRest: false).BoardState;
             Assert.Equal(TileColour.Pink, ((StandardColour_Tile)any.CreateTile((1, 1), board)).Colour);
@@ -90,7 +90,8 @@ public class SpawnerTests : LevelTest
             </Board>
             """);
         var board = new BoardController(level, new HiddenBoardView(), 1, tickUntilRest: false).BoardState;
-        var (kind, spawner) = ((RandomColour_SpawnerArchetype)board.Spawners[0].SpawnerArchetype, (RandomColour_Spawner)board.Spawners[0]);
+        var kind = (RandomColour_SpawnerArchetype)board.Spawners[0].SpawnerArchetype;
+        var spawner = (RandomColour_Spawner)board.Spawners[0];
         Assert.Null(kind.FindPotentialMatch(board));
 
         var lookAhead = new Spawner { SpawnerArchetype = new RandomColour_SpawnerArchetype.Proxy_SpawnerArchetype() };
@@ -113,7 +114,7 @@ public class SpawnerTests : LevelTest
             """);
         var board = new BoardController(level, new HiddenBoardView(), 1, tickUntilRest: false).BoardState;
         board.ToggleEORSequence();
-        for (var i = 0; i < 200; i++)
+        for (int i = 0; i < 200; i++)
         {
             var piece = (StandardColour_Tile)board.Spawners[0].SpawnerArchetype.Spawn(board.Spawners[0], (1, 0), board);
             Assert.False(piece.Colour is TileColour.Red or TileColour.Blue, $"{piece.Colour} is there three times");
@@ -123,9 +124,10 @@ public class SpawnerTests : LevelTest
     // Eight pieces over two positions, in turns; '.' when there was none.
     static string Spawn(Spawner authored, bool sameTick)
     {
-        var (board, given) = (BoardWith(authored), "");
+        var board = BoardWith(authored);
+        string given = "";
         var spawner = board.Spawners[0];
-        for (var i = 0; i < 8; i++)
+        for (int i = 0; i < 8; i++)
         {
             if (!sameTick || i == 4) board.Tick();
             var position = new BoardPosition(i / 3 % 2, 0);

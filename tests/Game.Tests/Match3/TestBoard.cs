@@ -57,10 +57,11 @@ static class TestBoard
     {
         Settings.SetAsInstance();
         var (width, height) = (rows[0].Length, rows.Length);
-        var (cells, walls) = (new CellGrid(width, height, 2), new Grid<bool>(width, height));
-        for (var x = 0; x < width; x++)
+        var cells = new CellGrid(width, height, 2);
+        var walls = new Grid<bool>(width, height);
+        for (int x = 0; x < width; x++)
         {
-            for (var y = 0; y < height; y++)
+            for (int y = 0; y < height; y++)
             {
                 if (rows[y][x] != '#') cells[x, y, 0] = CreateCell(rows[y][x], new(x, y, 0));
                 walls[x, y] = char.IsUpper(rows[y][x]) || rows[y][x] == '_';
@@ -78,8 +79,8 @@ static class TestBoard
             UniqueArchetypes = [ColourKind, FloorKind],
             Spawners = spawnedColours > 0 ? [TestSpawnerArchetype.CreateSpawner(width, spawnedColours)] : [],
         });
-        for (var x = 0; x < width; x++)
-            for (var y = 0; y < height; y++)
+        for (int x = 0; x < width; x++)
+            for (int y = 0; y < height; y++)
                 if (char.IsLetter(rows[y][x]) || PowerUps.Contains(rows[y][x])) board.PlaceTile(CreateTile(char.ToLower(rows[y][x]), new(x, y), board));
         return board;
     }
@@ -87,7 +88,7 @@ static class TestBoard
     /// <summary>The largest chain there is: two disco balls in the middle of a board of 9 by 9 power-ups of all types, to be refilled from above.</summary>
     public static BoardState CreateFullOfPowerUps(IBoardView? view = null)
     {
-        var rows = Enumerable.Range(0, 9).Select(y => string.Concat(Enumerable.Range(0, 9).Select(x => PowerUps[(x + 2 * y) % PowerUps.Length]))).ToArray();
+        string[] rows = Enumerable.Range(0, 9).Select(y => string.Concat(Enumerable.Range(0, 9).Select(x => PowerUps[(x + 2 * y) % PowerUps.Length]))).ToArray();
         rows[4] = rows[4][..4] + "**" + rows[4][6..];
         return Create(1, 5, view, [], rows);
     }

@@ -80,10 +80,11 @@ public class TickTests
         static List<int> Play()
         {
             var controller = new BoardController(new(), TestBoard.Create(5, 4, [.. Enumerable.Repeat(".......", 8)]), []);
-            var (search, hashes) = (new Match3AI(controller), new List<int>());
-            for (var turn = 0; turn < 10; turn++)
+            var search = new Match3AI(controller);
+            var hashes = new List<int>();
+            for (int turn = 0; turn < 10; turn++)
             {
-                while (!controller.BoardState.AtRest || turn == 0 && hashes.Count < 20) hashes.Add(controller.UpdateBoard().LayoutHashCode());
+                while (!controller.BoardState.AtRest || (turn == 0 && hashes.Count < 20)) hashes.Add(controller.UpdateBoard().LayoutHashCode());
                 Match3AI.PerformAIMove(controller, search.GetPossibleMove(AIMoveSearchType.LargestMatch), 0);
             }
             return hashes;

@@ -65,7 +65,8 @@ public class AdvertTests : StoreGameTest
         })
         {
             Store.DEBUG_SetOverrideStoreSegmentation((int)segment);
-            (Player.CoreData.Match3Level, Player.SecondaryCoreData.FirstContinueLevel) = (level, firstContinue);
+            Player.CoreData.Match3Level = level;
+            Player.SecondaryCoreData.FirstContinueLevel = firstContinue;
             Assert.True(isOffered == Ads.IsExtraLivesAdAvailable, $"{segment} at {level}, first continue {firstContinue}");
         }
     }
@@ -96,7 +97,8 @@ public class AdvertTests : StoreGameTest
     {
         var manager = new SceneObject("Adverts").Add<AdManager>();
         var configuration = Assets.Load<AdsConfiguration>("ads/configuration");
-        (configuration.RewardedAdsSettings.AdTypeCooldownResets, configuration.RewardedAdsSettings.Cooldown) = (AdType.Interstitial, 1);
+        configuration.RewardedAdsSettings.AdTypeCooldownResets = AdType.Interstitial;
+        configuration.RewardedAdsSettings.Cooldown = 1;
         Assert.False(manager.LoadAd(AdType.RewardedVideo));
         manager.Initialise(null, configuration, new MaxAdsService(configuration.MaxSdkSettings));
         Assert.Equal((false, false), (manager.LoadAd(AdType.Banner | AdType.RewardedVideo), manager.LoadAd(AdType.AppOpen)));

@@ -131,7 +131,8 @@ public class PurchaseTests : StoreGameTest
         Title.Catalogue.Single(item => item.ItemId == "qv_bundle_2").CustomData = """{ "disabled": true }""";
         Start(level: 2);
         StepUntilIdle();
-        (Player.CoreData.LastFivePurchasePrices, Player.CoreData.PlayerStoreSegment) = ([0, 0, 0, 1000, 3000], (int)StoreSegmentNames.ActiveBuyers);
+        Player.CoreData.LastFivePurchasePrices = [0, 0, 0, 1000, 3000];
+        Player.CoreData.PlayerStoreSegment = (int)StoreSegmentNames.ActiveBuyers;
         Assert.Equal("starter_pack_3 bundle_5 bundle_4", OpenStore());
         Touch(UIPanelIds.Store, "ShowMore");
         Assert.StartsWith("starter_pack_3 bundle_6 bundle_5 bundle_4 bundle_3 bundle_1 coins_pack_1 coins_pack_2", Shelves());
@@ -224,7 +225,8 @@ public class PurchaseTests : StoreGameTest
     [Fact]
     public void A_reward_that_fails_does_not_stop_the_others_and_the_product_is_not_applied()
     {
-        var (failing, working) = (new TestReward(works: false), new TestReward(works: true));
+        var failing = new TestReward(works: false);
+        var working = new TestReward(works: true);
         var product = new IAPProduct { Rewards = [failing, null, working] };
         product.OnProductApplied += _ => Assert.Fail("Applied");
         Assert.False(StepUntil(product.ApplyProduct().Task));
@@ -237,11 +239,14 @@ public class PurchaseTests : StoreGameTest
     {
         Start(level: 2);
         var gift = Store.Manager.Products.GetProduct("qv_starter_pack_1_new")!;
-        var (root, thanks, item) = (new SceneObject("Front"), new SceneObject("Thanks"), new SceneObject("Item").Add<StoreFrontItem>());
+        var root = new SceneObject("Front");
+        var thanks = new SceneObject("Thanks");
+        var item = new SceneObject("Item").Add<StoreFrontItem>();
         root.SetActive(false);
         root.Add<BasicVirtualStoreFront>().storeProducts = [new() { key = gift, value = item }];
         var toggle = root.Add<ToggleForProductPurchase>();
-        (toggle.Products, toggle.Targets) = ([gift], [thanks]);
+        toggle.Products = [gift];
+        toggle.Targets = [thanks];
         foreach (var kept in (SceneObject[])[root, thanks, item.Object]) Scenes.Keep(kept);
         root.SetActive(true);
         Assert.Equal((true, false), (item.Object.ActiveSelf, thanks.ActiveSelf));

@@ -40,7 +40,8 @@ public sealed class FTUEServiceTests : TutorialTest
     {
         Start(level: 2);
         StepUntilIdle();
-        var (target, source) = (GUIDTag.Find("hub-tasks")!, new CancellationTokenSource());
+        var target = GUIDTag.Find("hub-tasks")!;
+        var source = new CancellationTokenSource();
         var run = new WaitTap_FTUEStep { darkenatorTarget = "hub-tasks", bringTargetToFront = true }.RunStep(source.Token);
         Assert.Equal(PNL_FTUEDarkenator.Layer, target.Get<UICanvas>()?.SortingLayer);
 
@@ -55,7 +56,8 @@ public sealed class FTUEServiceTests : TutorialTest
     {
         Start(level: 2);
         StepUntilIdle();
-        var (target, clicks) = (GUIDTag.Find("hub-tasks")!, 0);
+        var target = GUIDTag.Find("hub-tasks")!;
+        int clicks = 0;
         target.Get<UIButton>()!.OnClick.Add(() => clicks++);
         var run = new WaitClickButton_FTUEStep { darkenatorTarget = "hub-tasks", temporarilyCopyOntoDarkenator = true }.RunStep(default);
         Step(150);

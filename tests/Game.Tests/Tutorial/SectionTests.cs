@@ -150,7 +150,8 @@ public sealed class SectionTests : TutorialTest
             FollowTheHand(() =>
             {
                 if (isRestarted || Tutorial.ActiveStep is not FTUEStep step || steps.IndexOf(step) < reached) return;
-                (reached, isRestarted) = (steps.IndexOf(step), true);
+                reached = steps.IndexOf(step);
+                isRestarted = true;
                 Restart();
             });
             if (!isRestarted) break;

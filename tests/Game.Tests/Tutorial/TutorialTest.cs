@@ -14,7 +14,13 @@ public abstract class TutorialTest : LevelFlowTest
     /// <summary>The sections that screens start, and a level at which they do.</summary>
     static readonly Dictionary<FTUESectionId, int> screenSections = new()
     {
-        [TaskList] = 2, [TaskList2] = 3, [TaskList3] = 4, [DailyRush] = 9, [DailyRush_Weekly] = 9, [WinStreak_NewPlayers] = 32, [WinStreak_OldPlayers] = 33,
+        [TaskList] = 2,
+        [TaskList2] = 3,
+        [TaskList3] = 4,
+        [DailyRush] = 9,
+        [DailyRush_Weekly] = 9,
+        [WinStreak_NewPlayers] = 32,
+        [WinStreak_OldPlayers] = 33,
     };
 
     protected static FTUEService Tutorial => FTUEService.Instance;
@@ -51,7 +57,7 @@ public abstract class TutorialTest : LevelFlowTest
         StepUntil(() => FSM_HubWorld.InMainMenu);
         if (isOnBoard) FSM_Match3.StartLevel();
         else if (section is WinStreak_NewPlayers or WinStreak_OldPlayers) FSM_HubWorld.FSM.ChangeState(HubStates.HubWorldPregame);
-        else if (section is DailyRush_Weekly || section is not DailyRush && Player.CurrentMatch3Level >= screenSections[DailyRush]) StepUntilIdle();
+        else if (section is DailyRush_Weekly || (section is not DailyRush && Player.CurrentMatch3Level >= screenSections[DailyRush])) StepUntilIdle();
         Tutorial.ToggleFTUEEnabled(true);
 
         if (section is DailyRush_Weekly)

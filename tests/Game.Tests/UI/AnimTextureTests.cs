@@ -9,7 +9,8 @@ public class AnimTextureTests : GameTest
         var mouth = new SceneObject("Mouth", figure).Add<Sprite>();
         figure.SetActive(false);
         var controller = figure.Add<AnimTextureController>();
-        (controller.Animator, controller.MeshRenderer) = (figure.Add<Animator>(), figure);
+        controller.Animator = figure.Add<Animator>();
+        controller.MeshRenderer = figure;
         figure.SetActive(true);
         using var smile = new PictureTarget(2, 2);
         using var talk = new PictureTarget(2, 2);

@@ -31,7 +31,7 @@ public class AudioTests : GameTest
 
     string[] TakeHeard()
     {
-        var taken = heard.ToArray();
+        string[] taken = heard.ToArray();
         heard.Clear();
         return taken;
     }

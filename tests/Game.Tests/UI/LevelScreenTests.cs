@@ -16,7 +16,9 @@ public sealed class LevelScreenTests : StartedGameTest
     [Fact]
     public void A_booster_is_held_until_a_finger_lifts_and_the_glove_until_it_lifts_off_the_board()
     {
-        var (hammer, cell, beside) = (Screen.HammerBtn, Place(new(3, 3)), new Vector2(5, 5));
+        var hammer = Screen.HammerBtn;
+        var cell = Place(new(3, 3));
+        var beside = new Vector2(5, 5);
         var glove = hammer.Object.Parent!.Find("Glove")!.Get<UI_M3_Play_BoosterBtn>()!;
         Take(hammer);
         Assert.Equal(("Hammer", true, false), (InHand, hammer.InHand.ActiveSelf, hammer.Owned.ActiveSelf));
@@ -39,8 +41,9 @@ public sealed class LevelScreenTests : StartedGameTest
     [Fact]
     public void A_tap_that_has_to_wait_still_uses_what_was_in_the_hand()
     {
-        var (match3, player) = (Service.Get<GameSpecificMatch3Service>(), Service.Get<GameSpecificMatch3Service>().Match3Api);
-        var owned = player.GetBoosterCount("Hammer");
+        var match3 = Service.Get<GameSpecificMatch3Service>();
+        var player = Service.Get<GameSpecificMatch3Service>().Match3Api;
+        int owned = player.GetBoosterCount("Hammer");
         var shuffled = match3.BoardUI!.GetTileViewData(match3.BoardController!.BoardState.Tiles[0, 3])!;
         Take(Screen.HammerBtn);
         shuffled.ViewState = ViewState.AnimatingActive;

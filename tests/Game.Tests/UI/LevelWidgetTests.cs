@@ -39,7 +39,8 @@ public sealed class LevelWidgetTests : Tests.GameTest
     public void A_changed_text_gets_its_effect_and_is_copied()
     {
         var root = new SceneObject("Label") { ActiveSelf = false };
-        var (label, copy) = (root.Add<TextLabel>(), new SceneObject("Copy", root).Add<TextLabel>());
+        var label = root.Add<TextLabel>();
+        var copy = new SceneObject("Copy", root).Add<TextLabel>();
         root.Add<TextEffect>().Effect = new ColourTextMeshEffect { Colour = Color.Parse("#FF0000") };
         root.Add<TextCopyGroup>();
         root.SetActive(true);

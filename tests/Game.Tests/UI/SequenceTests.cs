@@ -21,7 +21,10 @@ public class SequenceTests : GameTest
     {
         Author(("venue", Venue));
         var venue = Assets.Load<SceneObject>("venue").Instantiate();
-        var (sequence, arch, lamp, notes) = (venue.Get<SequenceMono>()!, venue.Child(0), venue.Child(1), venue.Get<Notebook>()!.Notes);
+        var sequence = venue.Get<SequenceMono>()!;
+        var arch = venue.Child(0);
+        var lamp = venue.Child(1);
+        var notes = venue.Get<Notebook>()!.Notes;
         notes.Clear();
         Assert.Equal((1.5f, 0f), (sequence.MaxDuration, arch.LocalScale.X));
         sequence.PlaySequence(() => notes.Add("end"));

@@ -81,7 +81,8 @@ public class TweenDataTests : GameTest
         Step(20, .125f);
         Assert.Equal((5, 1), (starts, completed));
 
-        (tween.Loop, card.LocalPosition) = (false, new Vector2(7, 7));
+        tween.Loop = false;
+        card.LocalPosition = new Vector2(7, 7);
         tween.Play(root);
         Step(20, .125f);
         Assert.Equal((6, 2, new Vector2(6, 0)), (starts, completed, card.LocalPosition));

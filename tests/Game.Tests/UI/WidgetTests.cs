@@ -84,9 +84,11 @@ public class WidgetTests : GameTest
         view.SetActive(false);
         var content = Rect("content", 2000, 200, view);
         content.Add<UIRow>().Align = Anchors.Parse("left");
-        foreach (var name in "abcde") Rect(name.ToString(), 400, 200, content);
+        foreach (char name in "abcde") Rect(name.ToString(), 400, 200, content);
         var scroll = view.Add<UIScroll>();
-        (scroll.Content, scroll.Horizontal, scroll.Vertical) = (content.Rect!, true, false);
+        scroll.Content = content.Rect!;
+        scroll.Horizontal = true;
+        scroll.Vertical = false;
         view.Rect!.Pivot = new Vector2(.5f);
         var snap = view.Add<HorizontalScrollSnap>();
         view.SetActive(true);

@@ -47,13 +47,13 @@ public class LibraryTests : GameTest
         var told = new List<string>();
         int made = 0;
         var pool = new ObjectPool<string>(() => $"item {++made}", null, item => told.Add($"{item} off"), item => told.Add($"{item} gone"), poolLimit: 3);
-        Assert.True(pool.GetNextItem(out var first) && pool.GetNextItem(out _) && pool.GetNextItem(out _));
+        Assert.True(pool.GetNextItem(out string? first) && pool.GetNextItem(out _) && pool.GetNextItem(out _));
         Assert.False(pool.GetNextItem(out _));
         Assert.Contains("maximum size of 3", Assert.Single(TakeErrors()));
 
         Assert.True(pool.ReturnItem(first));
         Assert.False(pool.ReturnItem(first));
-        Assert.True(pool.GetNextItem(out var again));
+        Assert.True(pool.GetNextItem(out string? again));
         Assert.Same(first, again);
         Assert.True(pool.ReturnItems(item => item != "item 2"));
         Assert.Equal(["item 2"], pool);
@@ -99,7 +99,8 @@ public class LibraryTests : GameTest
     public void Callbacks_come_when_they_are_due_and_not_when_their_object_is_off()
     {
         var told = new List<string>();
-        var (host, other) = (new SceneObject("Host").Add<Dialog>(), new SceneObject("Other").Add<Dialog>());
+        var host = new SceneObject("Host").Add<Dialog>();
+        var other = new SceneObject("Other").Add<Dialog>();
         Assert.Null(host.WaitToExecute(0, () => told.Add("now")));
         host.ExecuteAfterFrames(3, () => told.Add($"frames {Time.Frame}"));
         host.ExecuteOnConditionOrAfterTime(() => false, .09f, () => told.Add($"time {Time.Frame}"));

@@ -20,7 +20,12 @@ public class VenueServiceTests : WeddingTest
         Stop();
         OpenContent();
         OutsideWorld.Fail(Fault.Outage, "Content.", times: 1000);
-        Start(prepare: player => (player.Core.WeddingId, player.Core.WeddingName, player.Core.CompletedTasks) = (1, Cove, [1]));
+        Start(prepare: player =>
+        {
+            player.Core.WeddingId = 1;
+            player.Core.WeddingName = Cove;
+            player.Core.CompletedTasks = [1];
+        });
         Assert.Equal((true, false), (Stands("jetty", "planks"), Stands("sail", "cloth")));
         Assert.All(TakeErrors(), error => Assert.Contains("Failed to preload environment!", error));
     }
@@ -75,7 +80,8 @@ public class VenueServiceTests : WeddingTest
         OutsideWorld.Fail(Fault.Late, "Content.Pack");
         Start();
         var loader = new SceneObject("Couple").Add<EnvironmentAssetLoader>();
-        (loader.image, loader.asset) = (loader.Object.Add<Sprite>(), CovePictures + "/portrait");
+        loader.image = loader.Object.Add<Sprite>();
+        loader.asset = CovePictures + "/portrait";
         var loading = loader.LoadAsset();
         loader.ReleaseAsset();
         Assert.False(StepUntil(loading));
@@ -88,7 +94,8 @@ public class VenueServiceTests : WeddingTest
     {
         Start(level: 2);
         Step(60);
-        var (camera, before) = (Venues.MainCamera, Venues.MainCamera.View);
+        var camera = Venues.MainCamera;
+        var before = Venues.MainCamera.View;
         StepUntil(Venues.FocusCamera(new Vector2(100, 0), 4));
         Assert.InRange(camera.View.Right, 10, 10.5f);
         Venues.ResetCameraPosition(immediate: false);
@@ -103,13 +110,19 @@ public class VenueServiceTests : WeddingTest
         Start(level: 2);
         StepUntilIdle();
         var inFront = new SceneObject("In front").Add<Sprite>();
-        (inFront.Picture, inFront.Size, inFront.Tint, inFront.Order) = (Assets.Load<Picture>("icons/star"), new Vector2(200), new Color(0, 0, 0), 1000);
+        inFront.Picture = Assets.Load<Picture>("icons/star");
+        inFront.Size = new Vector2(200);
+        inFront.Tint = new Color(0, 0, 0);
+        inFront.Order = 1000;
         var snapshot = StepUntil(Venues.RenderEnvironment(Garden));
         Assert.False(Venues.EnvironmentIsLoaded(Garden));
         Assert.Same(snapshot, StepUntil(Venues.RenderEnvironment(Garden)));
         Assert.Equal(new Vector2(18, 32), snapshot.Size);
 
-        (inFront.Picture, inFront.Tint, inFront.Object.Layer, Venues.MainCamera.Layers) = (snapshot, Color.White, "Snapshot", ["Snapshot"]);
+        inFront.Picture = snapshot;
+        inFront.Tint = Color.White;
+        inFront.Object.Layer = "Snapshot";
+        Venues.MainCamera.Layers = ["Snapshot"];
         Step();
         string file = Path.Combine(DataFolder.Path, "screen.png");
         Display.Save(file);
@@ -125,7 +138,8 @@ public class VenueServiceTests : WeddingTest
     {
         Start(level: 4, prepare: player =>
         {
-            (player.Core.WeddingName, player.Core.CompletedTasks) = (venue, [1, 2]);
+            player.Core.WeddingName = venue;
+            player.Core.CompletedTasks = [1, 2];
             player.Inventory.SetBalance("ST", stars);
         });
         Step(120);

@@ -124,7 +124,8 @@ public class WeddingFlowTests : WeddingTest
         if (fault == Fault.Refused) CloseError();
         else
         {
-            (AppReviewService.PlayerHasReviewedApp, AppReviewService.LastLevelToOpenReviewPrompt) = (false, 60);
+            AppReviewService.PlayerHasReviewedApp = false;
+            AppReviewService.LastLevelToOpenReviewPrompt = 60;
             PressBackKey();
             Step(60);
             Assert.Equal((HubStates.Narrative, false, true), (HubState, IsOpen(UIPanelIds.Narrative), IsOpen(UIPanelIds.PurchaseBlocker)));
@@ -145,7 +146,12 @@ public class WeddingFlowTests : WeddingTest
     [Fact]
     public void A_finished_venue_can_be_visited_though_the_window_was_made_wide_meanwhile_and_the_current_one_comes_back()
     {
-        Start(level: 20, prepare: player => (player.Core.WeddingId, player.Core.WeddingName, player.Core.CompletedTasks) = (1, Cove, [1]));
+        Start(level: 20, prepare: player =>
+        {
+            player.Core.WeddingId = 1;
+            player.Core.WeddingName = Cove;
+            player.Core.CompletedTasks = [1];
+        });
         StepUntilAtRest();
         FSM_HubWorld.FSM.ChangeState(HubStates.VenueList);
         var list = (PNL_WeddingVenueList)StepUntilOpen(UIPanelIds.VenueList);

@@ -5,10 +5,28 @@ public sealed class ChordRow
 {
     static readonly Dictionary<string, int[]> kinds = new()
     {
-        [""] = [0, 4, 7], ["m"] = [0, 3, 7], ["5"] = [0, 7], ["dim"] = [0, 3, 6], ["aug"] = [0, 4, 8], ["sus4"] = [0, 5, 7], ["sus2"] = [0, 2, 7],
-        ["6"] = [0, 4, 7, 9], ["m6"] = [0, 3, 7, 9], ["7"] = [0, 4, 7, 10], ["maj7"] = [0, 4, 7, 11], ["m7"] = [0, 3, 7, 10], ["7sus4"] = [0, 5, 7, 10],
-        ["dim7"] = [0, 3, 6, 9], ["m7b5"] = [0, 3, 6, 10], ["add9"] = [0, 2, 4, 7], ["madd9"] = [0, 2, 3, 7], ["69"] = [0, 2, 4, 7, 9],
-        ["9"] = [0, 2, 4, 10], ["m9"] = [0, 2, 3, 10], ["maj9"] = [0, 2, 4, 11], ["7b9"] = [0, 1, 4, 10],
+        [""] = [0, 4, 7],
+        ["m"] = [0, 3, 7],
+        ["5"] = [0, 7],
+        ["dim"] = [0, 3, 6],
+        ["aug"] = [0, 4, 8],
+        ["sus4"] = [0, 5, 7],
+        ["sus2"] = [0, 2, 7],
+        ["6"] = [0, 4, 7, 9],
+        ["m6"] = [0, 3, 7, 9],
+        ["7"] = [0, 4, 7, 10],
+        ["maj7"] = [0, 4, 7, 11],
+        ["m7"] = [0, 3, 7, 10],
+        ["7sus4"] = [0, 5, 7, 10],
+        ["dim7"] = [0, 3, 6, 9],
+        ["m7b5"] = [0, 3, 6, 10],
+        ["add9"] = [0, 2, 4, 7],
+        ["madd9"] = [0, 2, 3, 7],
+        ["69"] = [0, 2, 4, 7, 9],
+        ["9"] = [0, 2, 4, 10],
+        ["m9"] = [0, 2, 3, 10],
+        ["maj9"] = [0, 2, 4, 11],
+        ["7b9"] = [0, 1, 4, 10],
     };
 
     ChordRow(List<(float, Chord)>[] bars) => Bars = bars;
@@ -20,9 +38,9 @@ public sealed class ChordRow
     {
         var bars = new List<List<(float, Chord)>>();
         Chord? current = null;
-        foreach (var bar in text.Trim().Trim('|').Split('|'))
+        foreach (string bar in text.Trim().Trim('|').Split('|'))
         {
-            var words = bar.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+            string[] words = bar.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
             if (words.Length == 0) throw new FormatException($"Bar {bars.Count + 1} is empty");
             if (words is ["%"] && bars.Count > 0)
             {
@@ -43,9 +61,10 @@ public sealed class ChordRow
 
     static Chord ReadChord(string text)
     {
-        var halves = text.Split('/');
+        string[] halves = text.Split('/');
         int read = Pitch.ReadClass(halves[0], out int root), bass = root;
-        if (read == 0 || !kinds.TryGetValue(halves[0][read..], out var tones) || halves.Length > 1 && Pitch.ReadClass(halves[1], out bass) != halves[1].Length)
+        if (read == 0 || !kinds.TryGetValue(halves[0][read..], out int[]? tones)
+            || (halves.Length > 1 && Pitch.ReadClass(halves[1], out bass) != halves[1].Length))
             throw new FormatException($"\"{text}\" is no chord");
         return new Chord(bass, [.. tones.Select(tone => root + tone)]);
     }
@@ -60,7 +79,7 @@ public sealed class ChordRow
         public float ToneAbove(Pitch lowest, int number)
         {
             if (number == 0) return Lift(Bass, lowest);
-            var tones = Voiced(lowest);
+            float[] tones = Voiced(lowest);
             return tones[(number - 1) % tones.Length] + 12 * ((number - 1) / tones.Length);
         }
 

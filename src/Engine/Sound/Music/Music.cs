@@ -21,7 +21,8 @@ public sealed class Music : SoundEvent
         get;
         set
         {
-            if (!field.SequenceEqual(value)) GuestScore = (field = value) is [] ? Task.FromResult<Score?>(null) : Task.Run(() => (Score?)new Score(this, value));
+            if (!field.SequenceEqual(value))
+                GuestScore = (field = value) is [] ? Task.FromResult<Score?>(null) : Task.Run(() => (Score?)new Score(this, value));
         }
     } = [];
 

@@ -35,7 +35,9 @@ sealed class MusicPlayer : SoundSource
 
     public MusicPlayer(Music music, ParameterValue[] values)
     {
-        (this.music, this.values, hall) = (music, values, new Hall(HallDecay));
+        this.music = music;
+        this.values = values;
+        hall = new Hall(HallDecay);
         pieces = own = PiecesOf(music.Score);
         Step();
         piece = Wanted() ?? pieces[0];
@@ -49,8 +51,13 @@ sealed class MusicPlayer : SoundSource
         get
         {
             var bars = piece.Part.Bars;
-            var (at, chords) = (place + Ahead * SoundBuffer.Rate, bars[bar].Chords);
-            if (at >= piece.Part.BarFrames) (at, chords) = (at - piece.Part.BarFrames, bars[(bar + 1) % bars.Length].Chords);
+            double at = place + Ahead * SoundBuffer.Rate;
+            var chords = bars[bar].Chords;
+            if (at >= piece.Part.BarFrames)
+            {
+                at -= piece.Part.BarFrames;
+                chords = bars[(bar + 1) % bars.Length].Chords;
+            }
             var chord = default(NoteSet);
             foreach (var (start, notes) in chords)
                 if (start <= at) chord = notes;
@@ -65,7 +72,8 @@ sealed class MusicPlayer : SoundSource
     public override void Step()
     {
         // With a sound card, the old guests play until the score of the new ones is ready.
-        if (guests != music.GuestScore && (music.GuestScore.IsCompleted || !Sounds.IsLive)) pieces = [.. PiecesOf((guests = music.GuestScore).GetAwaiter().GetResult()), .. own];
+        if (guests != music.GuestScore && (music.GuestScore.IsCompleted || !Sounds.IsLive))
+            pieces = [.. PiecesOf((guests = music.GuestScore).GetAwaiter().GetResult()), .. own];
         if (Sounds.IsHeard && Wanted() is { Part: { IsRendered: false } next }) next.Render();
     }
 
@@ -100,11 +108,13 @@ sealed class MusicPlayer : SoundSource
 
     void EndBeat()
     {
-        var (now, other) = (piece.Part, Wanted());
-        var (bars, next) = (now.Bars, (bar + 1) % now.Bars.Length);
+        var now = piece.Part;
+        var other = Wanted();
+        var bars = now.Bars;
+        int next = (bar + 1) % now.Bars.Length;
         double surplus = place - nextBeat;
         // A sound card can't wait for notes that are still being rendered.
-        if (other == null || other == piece || Sounds.IsLive && !other.Part.IsRendered)
+        if (other == null || other == piece || (Sounds.IsLive && !other.Part.IsRendered))
         {
             if (nextBeat < now.BarFrames - 1) nextBeat += now.BarFrames / now.Beats;
             else BeginBar(next, surplus);
@@ -119,7 +129,10 @@ sealed class MusicPlayer : SoundSource
 
     void BeginBar(int which, double at)
     {
-        (bar, nextNote, place, nextBeat) = (which, 0, at, piece.Part.BarFrames / piece.Part.Beats);
+        bar = which;
+        nextNote = 0;
+        place = at;
+        nextBeat = piece.Part.BarFrames / piece.Part.Beats;
         if (which == 0) (piece.Round, piece.Section) = (piece.Round + 1, 0);
         else if (piece.Part.Bars[which].StartsSection) piece.Section++;
         int resting = piece.Round > 1 && piece.Section > 0 ? (piece.Round + piece.Section) % Turns : Turns;

@@ -22,7 +22,7 @@ public sealed class NoteRow
     public static NoteRow Parse(string text)
     {
         var reader = new Reader();
-        foreach (var bar in text.Trim().Trim('|').Split('|')) reader.ReadBar(bar);
+        foreach (string bar in text.Trim().Trim('|').Split('|')) reader.ReadBar(bar);
         return new NoteRow(reader.Bars, reader.Signs);
     }
 
@@ -49,7 +49,7 @@ public sealed class NoteRow
 
         public void ReadBar(string bar)
         {
-            var read = bar.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+            string[] read = bar.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
             if (read.Length == 0) throw new FormatException($"Bar {Bars.Count + 1} is empty");
             if (read is ["%"]) octave = octaveBefore;
             else (words, octaveBefore) = (read, octave);
@@ -57,7 +57,7 @@ public sealed class NoteRow
             Signs.Add(words.Length);
             for (int i = 0; i < words.Length; i++)
             {
-                var parts = words[i].Split('/');
+                string[] parts = words[i].Split('/');
                 float length = 1f / words.Length / parts.Length;
                 for (int j = 0; j < parts.Length; j++) ReadSign(parts[j], (float)i / words.Length + j * length, length);
             }
@@ -85,7 +85,7 @@ public sealed class NoteRow
             if (word == "x") return new Head(HeadKind.Drum, (int)Pitch.MiddleC.Semitones);
             if (int.TryParse(word, out int number)) return new Head(HeadKind.OfChord, number);
             int read = Pitch.ReadClass(word, out int pitchClass);
-            if (read == 0 || read < word.Length && !int.TryParse(word.AsSpan(read), out octave))
+            if (read == 0 || (read < word.Length && !int.TryParse(word.AsSpan(read), out octave)))
                 throw new FormatException($"\"{word}\" in bar {Bars.Count} is no note");
             return new Head(HeadKind.Pitch, 12 * (octave + 1) + pitchClass);
         }

@@ -42,7 +42,8 @@ sealed class Score
     Rendering ClipOf(Instrument instrument, float semitones, float hold, float force)
     {
         var key = (instrument, semitones, hold, force);
-        if (!clips.TryGetValue(key, out var clip)) clips[key] = clip = new Rendering(instrument.FramesOf(semitones, hold), () => new SoundClip(instrument.Play(semitones, hold, force)));
+        if (!clips.TryGetValue(key, out var clip))
+            clips[key] = clip = new Rendering(instrument.FramesOf(semitones, hold), () => new SoundClip(instrument.Play(semitones, hold, force)));
         return clip;
     }
 
@@ -59,8 +60,9 @@ sealed class Score
             var sections = new Dictionary<string, Bar[]>();
             foreach (var section in part.Sections)
                 if (!sections.TryAdd(section.Name, ReadSection(section))) Report($"Sections: There are two sections \"{section.Name}\"");
-            foreach (var name in part.Form.Where(name => !sections.ContainsKey(name))) Report($"Form: There is no section \"{name}\"");
-            return new Part(part.Key, Bind(part.When, "When"), barSeconds * SoundBuffer.Rate, part.Beats, [.. part.Form.Where(sections.ContainsKey).SelectMany(name => sections[name])]);
+            foreach (string name in part.Form.Where(name => !sections.ContainsKey(name))) Report($"Form: There is no section \"{name}\"");
+            return new Part(part.Key, Bind(part.When, "When"), barSeconds * SoundBuffer.Rate, part.Beats,
+                [.. part.Form.Where(sections.ContainsKey).SelectMany(name => sections[name])]);
         }
 
         Bar[] ReadSection(MusicSection section)
@@ -80,7 +82,8 @@ sealed class Score
                 AddMissing(other.Lines);
             }
             AddMissing(part.Lines);
-            var bars = Enumerable.Range(0, chords?.Bars.Length ?? lines.Select(line => line.Notes.Bars.Count).DefaultIfEmpty().Max()).Select(_ => new List<Note>()).ToArray();
+            var bars = Enumerable.Range(0, chords?.Bars.Length ?? lines.Select(line => line.Notes.Bars.Count).DefaultIfEmpty().Max())
+                .Select(_ => new List<Note>()).ToArray();
             foreach (var line in lines) ReadLine(section, line, chords, bars);
             return [.. bars.Select((notes, i) => new Bar(i == 0, [.. notes.OrderBy(note => note.Start)], ChordsOf(chords, i)))];
 
@@ -111,7 +114,8 @@ sealed class Score
                         var clip = score.ClipOf(line.Instrument, semitones, holds ? MathF.Round(seconds, 2) : 0, note.Force);
                         int start = Swung(note.Start) + SoundBuffer.ToFrames(strummed++ * line.Strum);
                         bars[bar].Add(new Note(start, SoundBuffer.ToFrames(seconds), line.Instrument.Damping, clip,
-                            Decibel.ToGain(part.Level + line.Level + line.Instrument.Level + Stress(note.Start) + Phrasing(bar, note.Heads[0], middle)), line.Instrument.Pan, Decibel.ToGain(line.Instrument.Hall), score.lines.Count - 1));
+                            Decibel.ToGain(part.Level + line.Level + line.Instrument.Level + Stress(note.Start) + Phrasing(bar, note.Heads[0], middle)),
+                            line.Instrument.Pan, Decibel.ToGain(line.Instrument.Hall), score.lines.Count - 1));
                     }
                 }
         }
@@ -145,7 +149,8 @@ sealed class Score
         (int, NoteSet)[] ChordsOf(ChordRow? chords, int bar) => [.. (chords?.Bars[bar] ?? []).Select(chord =>
             ((int)(chord.Start * barSeconds * SoundBuffer.Rate), chord.Chord.Moved(part.Transpose).Notes))];
 
-        ChordRow.Chord? ChordAt(ChordRow? chords, int bar, float start) => chords?.Bars[bar].FindLast(chord => chord.Start <= start + .001f).Chord.Moved(part.Transpose);
+        ChordRow.Chord? ChordAt(ChordRow? chords, int bar, float start) =>
+            chords?.Bars[bar].FindLast(chord => chord.Start <= start + .001f).Chord.Moved(part.Transpose);
 
         /// <summary>
         /// Semitones by which a line is moved. A line that would become too low for the strings of the bass goes up an octave as a whole: if single notes did,
@@ -158,7 +163,8 @@ sealed class Score
         }
 
         static IEnumerable<int> PitchesOf(MusicLine line) =>
-            line.Notes.Bars.SelectMany(bar => bar).SelectMany(note => note.Heads).Where(head => head.Kind == NoteRow.HeadKind.Pitch).Select(head => head.Number);
+            line.Notes.Bars.SelectMany(bar => bar).SelectMany(note => note.Heads)
+                .Where(head => head.Kind == NoteRow.HeadKind.Pitch).Select(head => head.Number);
 
         IEnumerable<float> Heights(NoteRow.Head head, MusicLine line, int transpose, ChordRow.Chord? chord)
         {

@@ -65,7 +65,7 @@ sealed class Hall
         {
             for (int n = 0; n < lines.Length; n++)
             {
-                var line = lines[n];
+                float[] line = lines[n];
                 float held = line[places[n]], stored = input - .6f * held;
                 line[places[n]] = stored;
                 input = held + .6f * stored;

@@ -8,7 +8,7 @@ static class LoudnessMeter
     /// <summary>Decibels of the loudest tenth of a second; weighted as broadcasters do, so that the numbers compare with theirs.</summary>
     public static float Measure(SoundBuffer buffer)
     {
-        var energy = new double[buffer.Frames / Step + Steps];
+        double[] energy = new double[buffer.Frames / Step + Steps];
         Weigh(buffer.Left, energy);
         Weigh(buffer.Right, energy);
         double loudest = 0, window = 0;

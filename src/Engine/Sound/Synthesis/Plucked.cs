@@ -30,7 +30,7 @@ public sealed class Plucked : PitchedLayer
         // The wear itself delays the shape a little. The rest of the period is made of whole samples and a fraction.
         int delay = (int)(period - wear - .1f);
         float fraction = period - wear - delay, allPass = (1 - fraction) / (1 + fraction);
-        var line = MakePluck(delay, Math.Clamp(Hardness + (strike.Force - .7f) * .6f, 0, 1), strike.Random);
+        float[] line = MakePluck(delay, Math.Clamp(Hardness + (strike.Force - .7f) * .6f, 0, 1), strike.Random);
 
         float last = line[^1], lastIn = last, lastOut = last; // as if it had turned before, or the first turn would end with a tick
         for (int i = 0, at = 0; i < samples.Length; i++)
@@ -57,7 +57,7 @@ public sealed class Plucked : PitchedLayer
     /// </summary>
     float[] MakePluck(int length, float hardness, Random random)
     {
-        var shape = new float[length];
+        float[] shape = new float[length];
         float smooth = .04f + .9f * hardness * hardness, first = 0, second = 0;
         for (int pass = 0; pass < 2; pass++) // twice around, so that the ends meet
             for (int i = 0; i < length; i++)
@@ -68,7 +68,7 @@ public sealed class Plucked : PitchedLayer
                 if (pass == 1) shape[i] = second;
             }
         int node = Math.Clamp((int)(length * Place), 1, length - 1);
-        var plucked = new float[length];
+        float[] plucked = new float[length];
         for (int i = 0; i < length; i++) plucked[i] = shape[i] - shape[(i + length - node) % length];
 
         float mean = plucked.Average(), power = MathF.Sqrt(plucked.Sum(s => (s - mean) * (s - mean)) / length) + 1e-6f;

@@ -34,7 +34,7 @@ sealed class SoundClip
     static short[] Pack(ReadOnlySpan<float> samples, float gain)
     {
         // Pinned arrays have a heap of their own, which Sounds.MemoryInUse measures.
-        var packed = GC.AllocateUninitializedArray<short>(samples.Length, pinned: true);
+        short[] packed = GC.AllocateUninitializedArray<short>(samples.Length, pinned: true);
         for (int i = 0; i < packed.Length; i++) packed[i] = (short)MathF.Round(samples[i] * gain);
         return packed;
     }

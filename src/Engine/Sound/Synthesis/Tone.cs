@@ -50,7 +50,8 @@ public sealed class Tone : PitchedLayer
         var envelope = EnvelopeOf(strike);
         var samples = Paper.Take(SoundBuffer.ToFrames(envelope.Length));
         float highest = note.Frequency * MathF.Pow(2, MathF.Max(0, Slide) / 12), brightness = Brightness * (.6f + .6f * strike.Force);
-        var (bright, dull) = (MakeTable(highest, brightness), MakeTable(highest, 1 + brightness * .25f));
+        float[] bright = MakeTable(highest, brightness);
+        float[] dull = MakeTable(highest, 1 + brightness * .25f);
         float slideTime = SlideTime > 0 ? SlideTime : envelope.Length;
         float swell = Hold > 0 ? 0 : .35f * Math.Clamp((strike.Hold - .3f) / .5f, 0, 1); // how much a long note of an instrument grows and sinks
 
@@ -94,7 +95,7 @@ public sealed class Tone : PitchedLayer
     /// <summary>One turn of the wave, with no overtone that the highest frequency could fold back.</summary>
     float[] MakeTable(float highest, float brightness)
     {
-        var table = new float[TableSize + 1];
+        float[] table = new float[TableSize + 1];
         int count = Math.Max(1, Math.Min(64, (int)(18000 / highest)));
         float power = 0;
         for (int n = 1; n <= count; n++)

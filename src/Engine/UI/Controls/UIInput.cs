@@ -143,7 +143,7 @@ public sealed class UIInput : UIControl, IPointerDrag, IFocus, ISubmit, ICancel
 
     protected internal override void OnCreate()
     {
-        (Label.IsRich, Label.Wraps) = (false, false);
+        Label.IsRich = Label.Wraps = false;
         start = Label.Object.LocalPosition.X;
     }
 
@@ -242,7 +242,13 @@ public sealed class UIInput : UIControl, IPointerDrag, IFocus, ISubmit, ICancel
     float EdgeAt(int place)
     {
         var characters = Label.Layout.Characters;
-        if (characters.Length == 0) return Label.Align switch { TextAlign.Left => Label.Bounds.Left, TextAlign.Right => Label.Object.Rect!.Area.Right, _ => Label.Object.Rect!.Area.Center.X };
+        if (characters.Length == 0)
+            return Label.Align switch
+            {
+                TextAlign.Left => Label.Bounds.Left,
+                TextAlign.Right => Label.Object.Rect!.Area.Right,
+                _ => Label.Object.Rect!.Area.Center.X,
+            };
         return place < characters.Length ? characters[place].Cell.Left : characters[^1].Cell.Right;
     }
 }

@@ -64,7 +64,11 @@ public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
     [NotAuthored]
     public float HorizontalPosition { get => PositionOn(0); set => Position = new Vector2(value, PositionOn(1)); }
 
-    public void StopMovement() => (Velocity, wheelWay, wheelTime) = (default, default, 0);
+    public void StopMovement()
+    {
+        Velocity = wheelWay = default;
+        wheelTime = 0;
+    }
 
     // ---- Pointers ----
 
@@ -107,7 +111,8 @@ public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
         if (!Vertical && turns.X == 0) turns = new Vector2(-turns.Y, 0);
         var way = wheelWay + turns * View.Size * WheelStep;
         StopMovement();
-        (wheelWay, wheelTime) = (way - Beyond(way), WheelTime);
+        wheelWay = way - Beyond(way);
+        wheelTime = WheelTime;
     }
 
     protected internal override void OnDisable()
@@ -136,7 +141,8 @@ public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
     void FollowWheel()
     {
         var step = wheelWay * Math.Min(1, Time.UnscaledDelta / wheelTime);
-        (wheelWay, wheelTime) = (wheelWay - step, wheelTime - Time.UnscaledDelta);
+        wheelWay -= step;
+        wheelTime -= Time.UnscaledDelta;
         Move(Content.AnchoredPosition + step);
     }
 
@@ -180,7 +186,8 @@ public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
     {
         get
         {
-            var (area, pose) = (Content.Area, Content.Object.LocalScale);
+            var area = Content.Area;
+            var pose = Content.Object.LocalScale;
             return new Box(Content.Object.LocalPosition + area.Min * pose, area.Size * pose);
         }
     }

@@ -32,7 +32,7 @@ public sealed class PointerEvent
     /// <summary>Called by whoever handles a press, to keep it and its end from everybody else, also from those who ask <see cref="Input"/>.</summary>
     public void Swallow()
     {
-        (PressTarget, ClickTarget, DragTarget) = (null, null, null);
+        PressTarget = ClickTarget = DragTarget = null;
         Input.Find(Id).ForgetPress();
     }
 

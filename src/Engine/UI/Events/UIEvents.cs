@@ -92,7 +92,8 @@ public static class UIEvents
     static void Follow(Pointer input, Camera camera)
     {
         bool hasWheel = input.Id == 0 && Input.Wheel != default;
-        if (input.Delta == default && !input.WentDown && !input.WentUp && !hasWheel && !input.IsDown && (input.Id != 0 || Time.Frame % FramesOfRest != 0)) return;
+        if (input.Delta == default && !input.WentDown && !input.WentUp && !hasWheel && !input.IsDown && (input.Id != 0 || Time.Frame % FramesOfRest != 0))
+            return;
         var position = camera.ToWorld(input.Position);
         var pointer = Find(input.Id, position);
         pointer.Delta = position - pointer.Position;
@@ -156,7 +157,8 @@ public static class UIEvents
     {
         EndPress(pointer);
         var dragged = pointer.IsDragging ? pointer.DragTarget : null;
-        (pointer.ClickTarget, pointer.DragTarget, pointer.IsDragging) = (null, null, false);
+        pointer.ClickTarget = pointer.DragTarget = null;
+        pointer.IsDragging = false;
         Send<IPointerDrag>(dragged, pointer, static (h, p) => h.OnDragEnd(p));
     }
 
@@ -230,7 +232,8 @@ public static class UIEvents
     static void Reset()
     {
         pointers.Clear();
-        (Focused, blocks) = (null, 0);
+        Focused = null;
+        blocks = 0;
     }
 
     sealed class Blocker : IDisposable

@@ -74,7 +74,9 @@ public sealed class UIImage : UIGraphic
             case ImageMode.Covering:
                 using (painter.Clip(area)) painter.Draw(Picture, Picture.Around(InProportion(area, Math.Max), keepsBorders: false), tint);
                 break;
-            case ImageMode.Tiled when Picture.Border != default: painter.DrawSliced(Picture, Picture.Around(area, keepsBorders: true), tint, repeat: true); break;
+            case ImageMode.Tiled when Picture.Border != default:
+                painter.DrawSliced(Picture, Picture.Around(area, keepsBorders: true), tint, repeat: true);
+                break;
             case ImageMode.Tiled: painter.DrawTiled(Picture, area, tint, Picture.Size); break;
             case ImageMode.Flanked: DrawFlanked(painter, Picture, area, tint); break;
         }

@@ -59,11 +59,16 @@ sealed class LayoutNode(UIRect rect)
     {
         isPlacing = true;
         float anchor = axis, pivot = axis == 0 ? child.Pivot.X : 1 - child.Pivot.Y;
-        var (min, max, sizeDelta, at) = (child.AnchorMin, child.AnchorMax, child.SizeDelta, child.AnchoredPosition);
+        var min = child.AnchorMin;
+        var max = child.AnchorMax;
+        var sizeDelta = child.SizeDelta;
+        var at = child.AnchoredPosition;
         min[axis] = max[axis] = anchor;
         sizeDelta[axis] = size;
         at[axis] = (start + pivot * size) * (axis == 0 ? 1 : -1);
-        (child.Anchors, child.SizeDelta, child.AnchoredPosition) = (new Anchors(min, max), sizeDelta, at);
+        child.Anchors = new Anchors(min, max);
+        child.SizeDelta = sizeDelta;
+        child.AnchoredPosition = at;
         isPlacing = false;
     }
 
@@ -90,7 +95,7 @@ sealed class LayoutNode(UIRect rect)
     void Run()
     {
         isWaiting = false;
-        if (layouts.Count == 0 || !isDue && rect.Size == size) return;
+        if (layouts.Count == 0 || (!isDue && rect.Size == size)) return;
         isDue = false;
         try
         {

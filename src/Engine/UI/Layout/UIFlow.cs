@@ -44,7 +44,8 @@ public sealed class UIFlow : UILayout, ILayoutContent
             if (row.Count > 0 && (width + Spacing + own > room + .01f || Wanted(row[0], 0) != own))
             {
                 tell(row, width, top, top + height);
-                (top, width, height) = (top + height + Spacing, 0, 0);
+                top = top + height + Spacing;
+                width = height = 0;
                 row.Clear();
             }
             width += own + (row.Count > 0 ? Spacing : 0);

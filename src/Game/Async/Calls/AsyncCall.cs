@@ -13,7 +13,8 @@ public static class AsyncCall
 {
     public enum LoadingScreenType { LoadingScreen, UnobtrusiveLoadingIcon, PurchaseBlocker, None }
 
-    static readonly LocID saveErrorTitle = "Error_NotSaved", defaultErrorMessage = "Error_Connection", diskFullMessage = "Storage_Full", folderLockedMessage = "Storage_ContentUnwritable";
+    static readonly LocID saveErrorTitle = "Error_NotSaved", defaultErrorMessage = "Error_Connection",
+        diskFullMessage = "Storage_Full", folderLockedMessage = "Storage_ContentUnwritable";
     static readonly LocID retryButtonText = "Try_Again", closeButtonText = "Error_Dismiss";
 
     static readonly Regex[] allowRetryOnErrorRegex = [.. new[]
@@ -230,7 +231,8 @@ public static class AsyncCall
     /// <summary>True to try again. While another popup is open, this only waits for its end and returns true, whatever the player chose there.</summary>
     static async Task<bool> ShowRetryPopup(Exception? error, LocID? errorMessage, bool allowCancel)
     {
-        var (message, remedy) = (Explain(error) ?? errorMessage ?? defaultErrorMessage, (error as IExplainedError)?.Remedy);
+        var message = Explain(error) ?? errorMessage ?? defaultErrorMessage;
+        var remedy = (error as IExplainedError)?.Remedy;
         bool wasOpen = retryPopupLock.LockActive;
         using (await retryPopupLock.Lock("Retry Failure, show retry popup"))
             return wasOpen || await ShowPopup(message, retryButtonText, allowCancel, remedy) != "Cancel" || !allowCancel;

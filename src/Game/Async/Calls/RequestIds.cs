@@ -29,7 +29,8 @@ public static class RequestIds
     /// <summary>Makes a call whose attempts all use the same ids.</summary>
     internal static Func<Task<T>> Keep<T>(Func<Task<T>> call)
     {
-        var (id, isRepetition) = (Next("call"), IsRepetition);
+        string id = Next("call");
+        bool isRepetition = IsRepetition;
         return async () =>
         {
             current.Value = new Attempt(id, isRepetition);

@@ -94,7 +94,8 @@ public sealed class RetryPolicy<TResponse>
     });
 
     bool CanRetry(Exception error) =>
-        error is IExplainedError { Explanation: not null } || handleAllExceptions || handledErrorRegex.Exists(regex => ExceptionMatchesErrorRegex(error, regex));
+        error is IExplainedError { Explanation: not null } || handleAllExceptions
+        || handledErrorRegex.Exists(regex => ExceptionMatchesErrorRegex(error, regex));
 
     static bool ExceptionMatchesErrorRegex(Exception? error, Regex regex) => error switch
     {

@@ -167,7 +167,8 @@ static class DeltaConfigPatch
             Apply(patch, made, type);
             return made;
         }
-        if (value is JsonArray items && TextValue.ElementType(type) is { } element) return TextValue.MakeList(type, [.. items.Select(item => Make(item, element))]);
+        if (value is JsonArray items && TextValue.ElementType(type) is { } element)
+            return TextValue.MakeList(type, [.. items.Select(item => Make(item, element))]);
         return value?.GetValueKind() == JsonValueKind.String && type != typeof(string) && TextValue.CanRead(type)
             ? FromText(value.GetValue<string>(), type)
             : value.Deserialize(type, JsonHelper.Options);
@@ -175,10 +176,13 @@ static class DeltaConfigPatch
 
     /// <summary>When the type has no constructor without parameters, all members of the new object are empty.</summary>
     static object CreateObject(Type type) =>
-        type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, []) != null ? TypeTable.Create(type) : RuntimeHelpers.GetUninitializedObject(type);
+        type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, []) != null
+            ? TypeTable.Create(type)
+            : RuntimeHelpers.GetUninitializedObject(type);
 
     /// <summary>Reads a text like authored files do, but takes "True" for true as well, and an enumeration's number.</summary>
-    public static object? FromText(string text, Type type) => type == typeof(bool) ? bool.Parse(text) : type.IsEnum ? Enum.Parse(type, text) : TextValue.Read(text, type);
+    public static object? FromText(string text, Type type) =>
+        type == typeof(bool) ? bool.Parse(text) : type.IsEnum ? Enum.Parse(type, text) : TextValue.Read(text, type);
 
     static object Without(IList list, int index)
     {
@@ -195,7 +199,8 @@ static class DeltaConfigPatch
         string[] texts = call[(open + 1)..close].Split(',', StringSplitOptions.RemoveEmptyEntries);
         for (var level = type; level != null; level = level.BaseType)
             foreach (var method in level.GetMethods(Reach(type)).Reverse())
-                if (method.Name == name && !method.IsDefined(typeof(NotPatchableAttribute)) && (target != null || method.IsStatic) && TryRead(method.GetParameters(), texts, out var arguments))
+                if (method.Name == name && !method.IsDefined(typeof(NotPatchableAttribute))
+                    && (target != null || method.IsStatic) && TryRead(method.GetParameters(), texts, out object?[]? arguments))
                     return method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, arguments, null);
         throw new MissingMethodException($"Failed to find method {name}");
     }
@@ -225,7 +230,8 @@ static class DeltaConfigPatch
 
     /// <summary>True for the outside services, which keep files and logins, for everything marked as not patchable, and for classes nested in those.</summary>
     static bool IsGuarded(Type type) =>
-        type.Assembly == typeof(OutsideWorld).Assembly || type.IsDefined(typeof(NotPatchableAttribute)) || type.DeclaringType is { } outer && IsGuarded(outer);
+        type.Assembly == typeof(OutsideWorld).Assembly || type.IsDefined(typeof(NotPatchableAttribute))
+        || (type.DeclaringType is { } outer && IsGuarded(outer));
 
     /// <summary>Something that holds a value: a member of the target, or the target itself when no member is named.</summary>
     sealed record Place(Type Type, object? Value, Action<object?> Set)
@@ -237,9 +243,11 @@ static class DeltaConfigPatch
             {
                 var flags = Reach(type) | BindingFlags.DeclaredOnly;
                 if (level.GetField(name, flags) is { } field)
-                    return new Place(Movable(field.FieldType), field.GetValue(target), value => field.SetValue(target, value ?? Nothing(new NullabilityInfoContext().Create(field))));
+                    return new Place(Movable(field.FieldType), field.GetValue(target),
+                        value => field.SetValue(target, value ?? Nothing(new NullabilityInfoContext().Create(field))));
                 if (level.GetProperty(name, flags) is { } property)
-                    return new Place(Movable(property.PropertyType), property.GetValue(target), value => property.SetValue(target, value ?? Nothing(new NullabilityInfoContext().Create(property))));
+                    return new Place(Movable(property.PropertyType), property.GetValue(target),
+                        value => property.SetValue(target, value ?? Nothing(new NullabilityInfoContext().Create(property))));
             }
             return null;
         }

@@ -6,8 +6,12 @@ public abstract class AsyncOutcome : IAsyncOperation, IKeepsWaiting
     Action? onComplete, onSuccess;
     Action<string>? onError;
 
-    private protected AsyncOutcome(Action? onComplete, Action? onSuccess, Action<string>? onError) =>
-        (this.onComplete, this.onSuccess, this.onError) = (onComplete, onSuccess, onError);
+    private protected AsyncOutcome(Action? onComplete, Action? onSuccess, Action<string>? onError)
+    {
+        this.onComplete = onComplete;
+        this.onSuccess = onSuccess;
+        this.onError = onError;
+    }
 
     public bool Completed { get; private set; }
     public bool HadError { get; private set; }
@@ -65,7 +69,9 @@ public abstract class AsyncOutcome : IAsyncOperation, IKeepsWaiting
 
     private protected void Fail(string error, Exception? exception = null)
     {
-        (HadError, Error, Exception) = (true, error, exception);
+        HadError = true;
+        Error = error;
+        Exception = exception;
         onComplete?.Invoke();
         onError?.Invoke(error);
         OnSettled();

@@ -44,8 +44,11 @@ public sealed class AvatarAssetLoader : IServiceAsync
 
     public Task InitFinal() => Task.CompletedTask;
 
-    public static void GetAvatarDataBreakdown(int avatarDataCombined, out byte avatarIndex, out byte frameIndex) =>
-        (avatarIndex, frameIndex) = ((byte)(avatarDataCombined >> 8), (byte)avatarDataCombined);
+    public static void GetAvatarDataBreakdown(int avatarDataCombined, out byte avatarIndex, out byte frameIndex)
+    {
+        avatarIndex = (byte)(avatarDataCombined >> 8);
+        frameIndex = (byte)avatarDataCombined;
+    }
 
     public int GetCountOfCharacter() => Characters.Length;
 
@@ -64,7 +67,8 @@ public sealed class AvatarAssetLoader : IServiceAsync
 
     public List<Picture> LoadAllFramesForFakeUser() => [.. AvatarProfile.FrameImageAtlased];
 
-    public List<Picture> LoadAllAvatarsForFakeUser() => [.. Characters.Where(face => face.IsAvailableForFakePlayer).Select(face => face.CharacterImageAtlassed)];
+    public List<Picture> LoadAllAvatarsForFakeUser() =>
+        [.. Characters.Where(face => face.IsAvailableForFakePlayer).Select(face => face.CharacterImageAtlassed)];
 
     public Task GenerateDataForNewUser()
     {
@@ -106,14 +110,17 @@ public sealed class AvatarAssetLoader : IServiceAsync
             return [];
         }
         int weddings = GetWeddingCompletIndex();
-        return [.. Enumerable.Range(0, Characters.Length).Where(i => seen[i] != 'T' && !Characters[i].IsAvailableForNewPlayer && Characters[i].UnlockAfterWedding <= weddings)];
+        return [.. Enumerable.Range(0, Characters.Length)
+            .Where(i => seen[i] != 'T' && !Characters[i].IsAvailableForNewPlayer && Characters[i].UnlockAfterWedding <= weddings)];
     }
 
     /// <summary>Notes that the player has seen all unlocked faces.</summary>
     public void UpdateUnconfirmedNewAvatarIndex()
     {
-        var (seen, weddings) = (Preferences.GetString(SeenKey).PadRight(Characters.Length), GetWeddingCompletIndex());
-        Preferences.Set(SeenKey, string.Concat(Characters.Select((face, i) => seen[i] == 'T' || face.IsAvailableForNewPlayer || face.UnlockAfterWedding <= weddings ? 'T' : 'F')));
+        string seen = Preferences.GetString(SeenKey).PadRight(Characters.Length);
+        int weddings = GetWeddingCompletIndex();
+        Preferences.Set(SeenKey,
+            string.Concat(Characters.Select((face, i) => seen[i] == 'T' || face.IsAvailableForNewPlayer || face.UnlockAfterWedding <= weddings ? 'T' : 'F')));
         Preferences.Save();
     }
 
@@ -131,6 +138,7 @@ public sealed class AvatarAssetLoader : IServiceAsync
             UpdateAvatarDataInProgram(name, AvatarIndex, FrameIndex);
         }
         // A name that the backend refuses is kept for this run; the next start makes up another.
-        await AsyncCall.Try(isNew ? GenerateDataForNewUser() : UpdateAvatarData(), showErrorPopupOnFail: false, AsyncCall.LoadingScreenType.None, rethrowException: false);
+        await AsyncCall.Try(
+            isNew ? GenerateDataForNewUser() : UpdateAvatarData(), showErrorPopupOnFail: false, AsyncCall.LoadingScreenType.None, rethrowException: false);
     }
 }

@@ -62,7 +62,8 @@ public sealed partial class CatalogFilterService
     }
 
     void ImportBundleViewTimes() =>
-        OnUserDataUpdate((ServerService.User.DownloadedUserData ?? throw new InvalidOperationException("Could not find downloaded user data!")).GetValueOrDefault(ViewTimesKey));
+        OnUserDataUpdate((ServerService.User.DownloadedUserData
+            ?? throw new InvalidOperationException("Could not find downloaded user data!")).GetValueOrDefault(ViewTimesKey));
 
     void OnUserDataUpdate(JsonNode? viewTimes)
     {
@@ -78,7 +79,8 @@ public sealed partial class CatalogFilterService
         bool Read(string key, string error, Action<ItemExtraData, DateTime> store)
         {
             if (item.CustomData.GetValueOrDefault(key) is not JsonValue value || !value.TryGetValue(out string? text)) return true;
-            var (times, time) = (itemExtraData.GetOrAdd(item.ItemId), TimeUtils.ParseUtc(text));
+            var times = itemExtraData.GetOrAdd(item.ItemId);
+            var time = TimeUtils.ParseUtc(text);
             if (time == null) EngineLog.Error($"{error}: {text}");
             else store(times, time.Value);
             return time != null;

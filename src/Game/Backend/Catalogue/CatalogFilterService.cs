@@ -79,7 +79,7 @@ public sealed partial class CatalogFilterService : IServiceStandard
     /// <summary>The items that this player may see. Also notes when they are on offer.</summary>
     public List<ICatalogItem> FilterCatalog(IEnumerable<ICatalogItem> catalog)
     {
-        List<ICatalogItem> kept = [.. catalog.Where(item => ShowsAll || CatalogItemABVariantAvailable(item) && !IsItemHidden(item))];
+        List<ICatalogItem> kept = [.. catalog.Where(item => ShowsAll || (CatalogItemABVariantAvailable(item) && !IsItemHidden(item)))];
         kept.ForEach(StoreCatalogData);
         return kept;
     }
@@ -93,7 +93,8 @@ public sealed partial class CatalogFilterService : IServiceStandard
             throw new InvalidOperationException("Circular reference detected in catalog item requirements! " + item.ItemId);
         }
         itemOverridesProcessed[item.ItemId] = false;
-        var overrides = item.CustomData.Where(member => member.Key.StartsWith("OV_", StringComparison.Ordinal)).Select(member => member.Value).OfType<JsonObject>();
+        var overrides = item.CustomData.Where(member => member.Key.StartsWith("OV_", StringComparison.Ordinal))
+            .Select(member => member.Value).OfType<JsonObject>();
         foreach (var change in overrides.OrderBy(Priority).ToList())
         {
             if (!Applies(change, item.ItemId)) continue;

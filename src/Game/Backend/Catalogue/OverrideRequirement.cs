@@ -24,7 +24,8 @@ public sealed partial record OverrideRequirement(string ItemID, string Requireme
     public static List<List<OverrideRequirement>> GetAndRequirements(JsonNode? value, string itemID)
     {
         var kind = value?.GetValueKind() ?? JsonValueKind.Null;
-        if (kind is not (JsonValueKind.String or JsonValueKind.Array)) throw new FormatException($"Invalid requirement token type found {JsonHelper.ToText(value)}:{kind}");
+        if (kind is not (JsonValueKind.String or JsonValueKind.Array))
+            throw new FormatException($"Invalid requirement token type found {JsonHelper.ToText(value)}:{kind}");
         IEnumerable<JsonNode?> conjuncts = value is JsonArray all ? all : new[] { value };
         return [.. conjuncts.Select(conjunct => GetOrRequirements(conjunct, itemID)).Where(group => group.Count > 0)];
     }
@@ -32,7 +33,8 @@ public sealed partial record OverrideRequirement(string ItemID, string Requireme
     public static List<OverrideRequirement> GetOrRequirements(JsonNode? value, string itemID)
     {
         if (value?.GetValueKind() == JsonValueKind.String)
-            return [.. value.GetValue<string>().Split("||", StringSplitOptions.RemoveEmptyEntries).Select(token => Parse(token, itemID)).OfType<OverrideRequirement>()];
+            return [.. value.GetValue<string>().Split("||", StringSplitOptions.RemoveEmptyEntries)
+                .Select(token => Parse(token, itemID)).OfType<OverrideRequirement>()];
         EngineLog.Error($"Invalid requirement string {JsonHelper.ToText(value)}");
         return [];
     }
@@ -62,10 +64,11 @@ public sealed partial record OverrideRequirement(string ItemID, string Requireme
             EngineLog.Warning("No requirement type found: " + token[..first]);
             return null;
         }
-        var parameter = token[prefix.Length..first].Split('%', 2);
+        string[] parameter = token[prefix.Length..first].Split('%', 2);
         int? modulo = parameter.Length == 1 ? null : Number(parameter[1], $"Failed to parse modulo string for requirement {token} in item {itemID}");
         return new(itemID, prefix, parameter[0], token[end..], op, modulo);
     }
 
-    static int Number(string text, string error) => int.TryParse(text, CultureInfo.InvariantCulture, out int number) ? number : throw new FormatException(error);
+    static int Number(string text, string error) =>
+        int.TryParse(text, CultureInfo.InvariantCulture, out int number) ? number : throw new FormatException(error);
 }

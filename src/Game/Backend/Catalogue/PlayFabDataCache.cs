@@ -32,7 +32,8 @@ public sealed class PlayFabDataCache
     {
         CatalogCache = LoadCachedFileDataSingle(CatalogCacheLocation);
         TitleDataCache = titleDataKeys.ToDictionary(key => key, key => LoadCachedFileDataSingle(GetTitleDataCacheLocation(key)));
-        if (!int.TryParse(ServerService.Server.Authentication.LoginResultInfo!.TitleData.GetValueOrDefault("CatalogHash"), CultureInfo.InvariantCulture, out int hash))
+        if (!int.TryParse(
+            ServerService.Server.Authentication.LoginResultInfo!.TitleData.GetValueOrDefault("CatalogHash"), CultureInfo.InvariantCulture, out int hash))
             EngineLog.Error("Missing catalog hash!");
 
         await Task.WhenAll(
@@ -52,7 +53,8 @@ public sealed class PlayFabDataCache
             using (var packed = new GZipStream(File.OpenRead(path), CompressionMode.Decompress)) packed.CopyTo(content);
             content.Position = 0;
             using var reader = new BinaryReader(content);
-            var (hash, version) = (reader.ReadInt32(), ReadText());
+            int hash = reader.ReadInt32();
+            string version = ReadText();
             return new(JsonHelper.Parse(ReadText()), hash, version);
 
             string ReadText() => reader.ReadInt32() is var length && length <= content.Length - content.Position
@@ -102,7 +104,11 @@ public sealed class PlayFabDataCache
         foreach (string key in keys)
         {
             // A document that can't be read counts as missing, and is downloaded again at the next start.
-            try { TitleDataCache[key] = new(JsonHelper.Parse(texts.GetValueOrDefault(key) ?? "{}") as JsonObject ?? throw new JsonException("It is no JSON object"), hash, version); }
+            try
+            {
+                TitleDataCache[key] = new(
+                    JsonHelper.Parse(texts.GetValueOrDefault(key) ?? "{}") as JsonObject ?? throw new JsonException("It is no JSON object"), hash, version);
+            }
             catch (JsonException error)
             {
                 EngineLog.Exception(error, $"The server's document {key}");

@@ -25,7 +25,7 @@ public static class AnonymousRequestUtility
     {
         using var aes = Aes.Create();
         aes.Key = GetKey(primary);
-        var packed = aes.DecryptCbc(Convert.FromBase64String(encrypted), GetIV(secondary), PaddingMode.Zeros);
+        byte[] packed = aes.DecryptCbc(Convert.FromBase64String(encrypted), GetIV(secondary), PaddingMode.Zeros);
         using var reader = new BinaryReader(new GZipStream(new MemoryStream(packed), CompressionMode.Decompress));
         return reader.ReadString();
     }

@@ -39,7 +39,8 @@ public class AzureResponseCommon
         AddResponseData(CommonResponseKeys.StatisticVersionUpdates, StatisticChangeVersionEvents);
     }
 
-    public void AddCurrencyChange(object? changeResponse) => Change(all => (all.virtualCurrencyChanges ??= []).Add(JsonHelper.ToNode(changeResponse)?.AsObject()));
+    public void AddCurrencyChange(object? changeResponse) =>
+        Change(all => (all.virtualCurrencyChanges ??= []).Add(JsonHelper.ToNode(changeResponse)?.AsObject()));
 
     public void AddItemChange(object? changeResponse) => Change(all => (all.itemChanges ??= []).Add(JsonHelper.ToNode(changeResponse)?.AsObject()));
 

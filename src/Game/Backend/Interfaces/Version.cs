@@ -15,7 +15,7 @@ public readonly struct Version : IComparable, IEquatable<Version>
     public Version(string? _versionString)
     {
         if (string.IsNullOrWhiteSpace(_versionString)) throw new ArgumentNullException(nameof(_versionString));
-        var parts = _versionString.Trim().Split('.');
+        string[] parts = _versionString.Trim().Split('.');
         if (parts.Length > 3) throw new InvalidOperationException("Version string cannot be longer then 3 levels deep, given string: " + _versionString);
         VersionString = _versionString;
         numbers = [.. parts.Select(part => uint.Parse(part, CultureInfo.InvariantCulture))];

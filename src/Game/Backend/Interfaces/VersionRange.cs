@@ -6,7 +6,7 @@ public readonly record struct VersionRange
     public VersionRange(string? _versionString)
     {
         if (string.IsNullOrWhiteSpace(_versionString)) throw new ArgumentNullException(nameof(_versionString));
-        var parts = _versionString.Split('-');
+        string[] parts = _versionString.Split('-');
         MinVersion = new(parts[0]);
         MaxVersion = parts.Length == 1 ? Version.Max : new(parts[1]);
         if (parts.Length > 1 && MinVersion > MaxVersion)
@@ -17,5 +17,6 @@ public readonly record struct VersionRange
     public Version MinVersion { get; }
     public Version MaxVersion { get; }
 
-    public bool IsSupported(Version version, bool maxVersionInclusive) => version >= MinVersion && (maxVersionInclusive ? version <= MaxVersion : version < MaxVersion);
+    public bool IsSupported(Version version, bool maxVersionInclusive) =>
+        version >= MinVersion && (maxVersionInclusive ? version <= MaxVersion : version < MaxVersion);
 }

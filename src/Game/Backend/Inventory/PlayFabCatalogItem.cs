@@ -11,7 +11,10 @@ public sealed class PlayFabCatalogItem : ICatalogItem
 
     public PlayFabCatalogItem(CatalogItem catalogItem)
     {
-        (ItemId, ItemClass, ItemTags, Stacks) = (catalogItem.ItemId, catalogItem.ItemClass, catalogItem.Tags ?? [], catalogItem.IsStackable);
+        ItemId = catalogItem.ItemId;
+        ItemClass = catalogItem.ItemClass;
+        ItemTags = catalogItem.Tags ?? [];
+        Stacks = catalogItem.IsStackable;
         UsagePeriodGroup = catalogItem.Consumable?.UsagePeriodGroup;
         UsagePeriod = catalogItem.Consumable?.UsagePeriod is > 0 and var seconds ? TimeSpan.FromSeconds(seconds) : null;
         Consumable = UsagePeriod != null || catalogItem.Consumable?.UsageCount > 0;

@@ -22,7 +22,8 @@ sealed class PlayFabInventoryAdapter(PlayFabServerAdapter serverAdapter) : IInve
     /// <summary>Waits for its turn like a function call, so that no function's answer brings a new balance in between.</summary>
     public async Task<IInventory> PurchaseItemAsync(ICatalogItem item, string currencyCode)
     {
-        var (user, requestId) = (ServerService.User, RequestIds.Next(nameof(PurchaseItem)));
+        var user = ServerService.User;
+        string requestId = RequestIds.Next(nameof(PurchaseItem));
         var bought = await serverAdapter.Exclusive($"Purchase '{item.ItemId}'", async () =>
         {
             uint price = ServerService.GetCatalogItem(item.ItemId)?.VirtualCurrencyPrices[currencyCode] ?? 0;
@@ -58,7 +59,8 @@ sealed class PlayFabInventoryAdapter(PlayFabServerAdapter serverAdapter) : IInve
     }
 
     public IInventory ApplyChangesToInventory(
-        IInventory? currentInventory, IReadOnlyDictionary<string, int>? updatedCurrencies, IEnumerable<ItemInstance?>? updatedItems, IReadOnlySet<string>? removedItems)
+        IInventory? currentInventory, IReadOnlyDictionary<string, int>? updatedCurrencies,
+        IEnumerable<ItemInstance?>? updatedItems, IReadOnlySet<string>? removedItems)
     {
         if (currentInventory == null) throw new InvalidOperationException("Current inventory is null");
         var draft = new InventoryDraft(currentInventory.Items.Where(item => removedItems?.Contains(item.ItemInstanceId) != true));

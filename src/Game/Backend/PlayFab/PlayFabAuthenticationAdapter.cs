@@ -10,7 +10,8 @@ namespace Lumavale.Backend;
 public sealed class PlayFabAuthenticationAdapter(PlayFabServerAdapter serverAdapter, Func<Task> reLoginCallback) : IAuthenticationInterface
 {
     const string RegisteredKey = "NotifRegistered";
-    const string FailuresKey = "ConnectionFailedPrefCounter", FirstConnectionKey = "ConnectionFailedInitialConnection", FirstFailureKey = "ConnectionFailedInitialTimestamp";
+    const string FailuresKey = "ConnectionFailedPrefCounter",
+        FirstConnectionKey = "ConnectionFailedInitialConnection", FirstFailureKey = "ConnectionFailedInitialTimestamp";
     const int NoNetwork = 0, LocalNetwork = 2;
 
     static readonly PlayerCombinedInfoRequest extraRequestData = PlayerCombinedInfoRequest.Everything with
@@ -50,8 +51,9 @@ public sealed class PlayFabAuthenticationAdapter(PlayFabServerAdapter serverAdap
 
     static PlayFabClient Client => PlayFabClient.Current;
 
-    public async Task<IUser> LoginAnonymous(string userId, bool forceReLogin = false, bool useCustomId = false) => !forceReLogin && currentUser != null ? currentUser
-        : await LogIn(Client.LoginWithCustomID(useCustomId ? userId : DeviceLogin, createAccount: true, extraRequestData), IUser.LoginTypes.Anonymous);
+    public async Task<IUser> LoginAnonymous(string userId, bool forceReLogin = false, bool useCustomId = false) =>
+        !forceReLogin && currentUser != null ? currentUser
+            : await LogIn(Client.LoginWithCustomID(useCustomId ? userId : DeviceLogin, createAccount: true, extraRequestData), IUser.LoginTypes.Anonymous);
 
     public Task<IUser> LoginFacebook(string accessToken, bool createNewAccount) =>
         LogIn(Client.LoginWithFacebook(accessToken, createNewAccount, extraRequestData), IUser.LoginTypes.Facebook);
@@ -83,7 +85,7 @@ public sealed class PlayFabAuthenticationAdapter(PlayFabServerAdapter serverAdap
     /// <param name="isOver">True when the backend has said that the session is over.</param>
     internal async Task VerifyLoggedIn(bool isOver = false)
     {
-        if (IsPartOfRelogin || relogin == null && !isOver && !HasExpired) return;
+        if (IsPartOfRelogin || (relogin == null && !isOver && !HasExpired)) return;
         string? player = PlayerMasterID;
         await (relogin?.Task ?? Relogin());
         RequirePlayer(player);
@@ -114,7 +116,9 @@ public sealed class PlayFabAuthenticationAdapter(PlayFabServerAdapter serverAdap
         if (result.InfoResultPayload is not { AccountInfo: { TitleInfo: { } title } account } info) throw Incomplete("account info null");
 
         var user = currentUser = new PlayFabUser(result.PlayFabId, entity.Id, result.NewlyCreated, account.Created, type) { DisplayName = title.DisplayName };
-        (LoginResultInfo, loginTokenExpiry, PlayerMasterID) = (info, token.TokenExpiration, result.PlayFabId);
+        LoginResultInfo = info;
+        loginTokenExpiry = token.TokenExpiration;
+        PlayerMasterID = result.PlayFabId;
         info.PlayerProfile ??= await FetchProfile(result.PlayFabId);
         expiryWatch?.Cancel();
         AutoRelogin((expiryWatch = new()).Token).Forget("Renewing the login");
@@ -160,7 +164,8 @@ public sealed class PlayFabAuthenticationAdapter(PlayFabServerAdapter serverAdap
     /// <summary>Counts the logins that failed in an outage, also in earlier runs, and reports them once a login succeeds.</summary>
     void CheckForLoginConnectionIssue(PlayFabError? error)
     {
-        var (failures, now) = (Preferences.GetInt(FailuresKey), TimeUtils.ToUnixSeconds(OutsideWorld.UtcNow));
+        int failures = Preferences.GetInt(FailuresKey);
+        long now = TimeUtils.ToUnixSeconds(OutsideWorld.UtcNow);
         if (error?.Error == PlayFabErrorCode.ServiceUnavailable)
         {
             if (failures == 0)

@@ -22,7 +22,9 @@ public sealed class PlayFabServerAdapter : IServerInterface
     public PlayFabServerAdapter(Func<Task> reloginCallback)
     {
         authentication = new(this, reloginCallback);
-        (Inventory, UserData, ServerScript) = (new PlayFabInventoryAdapter(this), new PlayFabUserDataAdapter(this), new PlayFabServerScriptAdapter(this));
+        Inventory = new PlayFabInventoryAdapter(this);
+        UserData = new PlayFabUserDataAdapter(this);
+        ServerScript = new PlayFabServerScriptAdapter(this);
     }
 
     /// <summary>Raised when the server's clock has been read.</summary>
@@ -52,7 +54,9 @@ public sealed class PlayFabServerAdapter : IServerInterface
     public DateTime ServerTimeUTCNowNoDebug => ServerTimeDownloaded ? serverTimeAtRead + (OwnTime - ownTimeAtRead) : OutsideWorld.UtcNow;
 
     internal static float AllowedFakeHours =>
-        ServerService.IsDeveloper || BuildMetadata.IsDebugBuild || QVServerSettings.SettingsLoaded && QVServerSettings.Settings.DebugToolsEnabled ? FakeTimeHours : 0;
+        ServerService.IsDeveloper || BuildMetadata.IsDebugBuild || (QVServerSettings.SettingsLoaded && QVServerSettings.Settings.DebugToolsEnabled)
+            ? FakeTimeHours
+            : 0;
 
     /// <summary>A clock that the player can't set. Without a window it is the clock of <see cref="OutsideWorld"/>, so that a test can set it.</summary>
     static TimeSpan OwnTime => MainThread.CollectsWorkers ? new TimeSpan(OutsideWorld.UtcNow.Ticks) : Stopwatch.GetElapsedTime(0);
@@ -160,7 +164,11 @@ public sealed class PlayFabServerAdapter : IServerInterface
     async Task ReadClock()
     {
         var answer = await ClientAPI.GetTime();
-        if (answer.Result != null || !ServerTimeDownloaded) (serverTimeAtRead, ownTimeAtRead) = (answer.Result?.Time ?? OutsideWorld.UtcNow, OwnTime);
+        if (answer.Result != null || !ServerTimeDownloaded)
+        {
+            serverTimeAtRead = answer.Result?.Time ?? OutsideWorld.UtcNow;
+            ownTimeAtRead = OwnTime;
+        }
         OnTimeDownloaded?.Invoke();
     }
 

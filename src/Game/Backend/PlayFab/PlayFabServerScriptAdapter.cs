@@ -28,7 +28,8 @@ sealed class PlayFabServerScriptAdapter(PlayFabServerAdapter serverAdapter) : IS
         arguments ??= [];
         if (AllowedFakeHours != 0) arguments["overrideExtraHours"] = AllowedFakeHours;
         arguments["serverSettingsVersion"] = serverAdapter.ServerSettingsVersion;
-        var (parameter, isTraced) = (JsonHelper.ToNode(arguments), allowTelemetry && BuildMetadata.IsDebugBuild);
+        var parameter = JsonHelper.ToNode(arguments);
+        bool isTraced = allowTelemetry && BuildMetadata.IsDebugBuild;
         return functionName.Split('-') switch
         {
             ["Standard", var name] => Execute(functionName, null, () => ClientAPI.ExecuteCloudScript(name, parameter, isTraced)),

@@ -89,8 +89,10 @@ sealed partial class PlayFabUserDataAdapter(PlayFabServerAdapter serverAdapter) 
 
     static void ReportChange(UserDataStorageType type, string key, JsonNode? before, JsonNode? now, string reason)
     {
-        if (!QVServerSettings.SettingsLoaded || QVServerSettings.Settings.PlayFabLoggingSettings is not { DataUploadLogsEnabled: true, DataUploadDevOnly: false } logging) return;
-        if (before == null && logging.DataUploadDiff || JsonNode.DeepEquals(before, now)) return;
+        if (!QVServerSettings.SettingsLoaded
+            || QVServerSettings.Settings.PlayFabLoggingSettings is not { DataUploadLogsEnabled: true, DataUploadDevOnly: false } logging)
+            return;
+        if ((before == null && logging.DataUploadDiff) || JsonNode.DeepEquals(before, now)) return;
         Service.Get<IServerService>().WriteTelemetryEvent(new()
         {
             ["ChangeReason"] = reason,

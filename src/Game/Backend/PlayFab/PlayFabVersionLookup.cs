@@ -16,7 +16,8 @@ public sealed record PlayFabVersionLookup(string ServerScriptVersion = "", strin
             .FirstOrDefault() ?? throw new VersionException("Could not find PlayFab version that supports app version: " + appVersion);
     }
 
-    public override string ToString() => $"PlayFab Versions ::: Cloudscript - {ServerScriptVersion}, Catalog - {CatalogVersion}, Title Data - {TitleDataVersion}";
+    public override string ToString() =>
+        $"PlayFab Versions ::: Cloudscript - {ServerScriptVersion}, Catalog - {CatalogVersion}, Title Data - {TitleDataVersion}";
 
     sealed record PlayFabVersion(string? AppVersionRange, string? ServerScriptVersion, string? CatalogVersion, string? TitleDataVersionKey);
 }

@@ -39,8 +39,10 @@ sealed class StoredRecord<T>(string key, params string[] ownMembers) where T : c
 
     void Take(JsonObject theirs, IEnumerable<string> kept)
     {
-        var (own, merged) = (ToJson(), theirs.DeepClone());
+        var own = ToJson();
+        var merged = theirs.DeepClone();
         foreach (string name in kept) merged[name] = own[name]?.DeepClone();
-        (Value, agreed) = (merged.To<T>()!, theirs);
+        Value = merged.To<T>()!;
+        agreed = theirs;
     }
 }

@@ -54,25 +54,29 @@ public sealed partial class User
         var response = result.To<AzureResponseCommon>()!;
         foreach (var (key, value) in response.CommonResponseData ?? [])
         {
-            if (key == CommonResponseKeys.ReturnData || isStale && perishableKeys.Contains(key)) continue;
-            if (!CustomUpdaterCallbacks.TryGetValue(key, out var update)) EngineLog.Error($"Data returned that was not expected: {key}\nCloudscript: {functionName}");
+            if (key == CommonResponseKeys.ReturnData || (isStale && perishableKeys.Contains(key))) continue;
+            if (!CustomUpdaterCallbacks.TryGetValue(key, out var update))
+                EngineLog.Error($"Data returned that was not expected: {key}\nCloudscript: {functionName}");
             else if (value != null) update(value);
         }
         return response;
     }
 
     /// <inheritdoc cref="RunGenericUpdateServerScript"/>
-    public async Task<T?> RunGenericUpdateServerScript<T>(string functionName, object? args) => (await RunGenericUpdateServerScript(functionName, args)).To<T>();
+    public async Task<T?> RunGenericUpdateServerScript<T>(string functionName, object? args) =>
+        (await RunGenericUpdateServerScript(functionName, args)).To<T>();
 
     /// <summary>
     /// Runs a function that must not be lost: it is tried again, and then the player is asked. All attempts are made for this player, and fail once
     /// another one has signed in.
     /// </summary>
-    public async Task<JsonNode> SaveProgress(string functionName, object? args, AsyncCall.LoadingScreenType loadingScreen = AsyncCall.LoadingScreenType.UnobtrusiveLoadingIcon) =>
+    public async Task<JsonNode> SaveProgress(
+        string functionName, object? args, AsyncCall.LoadingScreenType loadingScreen = AsyncCall.LoadingScreenType.UnobtrusiveLoadingIcon) =>
         (await AsyncCall.TryAllowRetry(() => RunGenericUpdateServerScript(functionName, args), "Error_NotSaved", "Error_Connection", loadingScreen)).Result!;
 
     /// <summary>Runs one of the small functions that <see cref="CommonFunctionModel"/> carries.</summary>
-    public Task<JsonNode> RunCommonServerScript<T>(T args) where T : CommonFunctionModel.Request => RunGenericUpdateServerScript(CommonFunctionModel.FunctionName, args);
+    public Task<JsonNode> RunCommonServerScript<T>(T args) where T : CommonFunctionModel.Request =>
+        RunGenericUpdateServerScript(CommonFunctionModel.FunctionName, args);
 
     public Task Debug_UnlockAllBoosters() => RunGenericUpdateServerScript(UnlockAllBoosters.FunctionName, new UnlockAllBoosters.Request());
 

@@ -98,7 +98,8 @@ public sealed partial class User
         else if (change < 0) EventManager.Fire(this, new CurrencySpentEvent(code, -change));
     }
 
-    void UpdateCurrencyInventory(IInventory balances) => UpdateInventory(serverInterface.Inventory.ApplyChangesToInventory(Inventory, balances.VirtualCurrency, null, null));
+    void UpdateCurrencyInventory(IInventory balances) =>
+        UpdateInventory(serverInterface.Inventory.ApplyChangesToInventory(Inventory, balances.VirtualCurrency, null, null));
 
     void UpdateInventoryChanges(JsonNode token)
     {
@@ -127,6 +128,7 @@ public sealed partial class User
         }
         return UpdateInventory(serverInterface.Inventory.ApplyChangesToInventory(Inventory, balances, items, removed));
 
-        void Add(string code, int amount) => balances[code] = (balances.TryGetValue(code, out int balance) ? balance : Currency.GetCurrencyAmount(code)) + amount;
+        void Add(string code, int amount) =>
+            balances[code] = (balances.TryGetValue(code, out int balance) ? balance : Currency.GetCurrencyAmount(code)) + amount;
     }
 }

@@ -31,7 +31,9 @@ public sealed partial class User : IQVUser
 
     public User(IUser userData, IServerInterface serverInterface)
     {
-        (UserData, this.serverInterface, Currency) = (userData, serverInterface, new(this));
+        UserData = userData;
+        this.serverInterface = serverInterface;
+        Currency = new(this);
         if (BuildMetadata.IsDebugBuild) SetDeveloperUser();
         serverInterface.UserData.ClearDataCache();
         RegisterUpdaters();
@@ -116,7 +118,8 @@ public sealed partial class User : IQVUser
     /// <summary>Takes the statistics that came with the last login; they say whether the player is a developer.</summary>
     public void FetchStatistics()
     {
-        (LoadedStatistics, IsDevUser) = (null, false);
+        LoadedStatistics = null;
+        IsDevUser = false;
         if (serverInterface.Authentication.LoginResultInfo?.PlayerStatistics is not { } statistics) return;
         LoadedStatistics = [];
         foreach (var statistic in statistics) LoadedStatistics[statistic.StatisticName] = statistic with { };
@@ -153,7 +156,8 @@ public sealed partial class User : IQVUser
         {
             RequireSignedIn();
             if (freshness.AreInDoubt) await FetchFastUserDataAsync();
-            await serverInterface.UserData.SaveAllAsync(() => (saved = freshness.AreInDoubt || !IsSignedIn ? null : getRecords()) ?? [], UserDataStorageType.ObjectData, reason);
+            await serverInterface.UserData.SaveAllAsync(
+                () => (saved = freshness.AreInDoubt || !IsSignedIn ? null : getRecords()) ?? [], UserDataStorageType.ObjectData, reason);
         }
         freshness.WriteEnded();
         if (saved.TryGetValue(core.Key, out var record)) core.WasSaved(record);

@@ -35,7 +35,7 @@ public sealed class UserCoreData : CoreData, IPlayerMatch3Data, IEndlessPlayerDa
                 if (ServerService.GetCatalogItem(item.ItemId) is not { } listed) continue;
                 if (item.ItemClass == "infinite_powerup" && listed.UsagePeriodGroup is { } group)
                     Entry(Match3BoosterService.GetUnlimitedBoosterID(group)).UnlimitedEndDate = item.Expires ?? default;
-                else if (item.ItemClass == "booster" && QVMatch3API.BoosterItemIDToType.TryGetValue(item.ItemId, out var type))
+                else if (item.ItemClass == "booster" && QVMatch3API.BoosterItemIDToType.TryGetValue(item.ItemId, out string? type))
                     Entry(type).Count = item.Count;
             }
             foreach (var booster in boosters.Values) yield return booster;

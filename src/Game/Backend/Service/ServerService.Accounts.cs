@@ -54,9 +54,11 @@ public sealed partial class ServerService
         EventManager.Fire(this, new SocialUserLoggedInEvent("None", newLink: false));
     }
 
-    public async Task<bool> HasForeignLinkedFacebookAccount() => (await GetAccountInfo())?.FacebookInfo?.FacebookId is { Length: > 0 } id && id != facebookService.FBUserId;
+    public async Task<bool> HasForeignLinkedFacebookAccount() =>
+        (await GetAccountInfo())?.FacebookInfo?.FacebookId is { Length: > 0 } id && id != facebookService.FBUserId;
 
-    public async Task<bool> HasForeignLinkedAppleAccount() => (await GetAccountInfo())?.AppleAccountInfo?.AppleSubjectId is { Length: > 0 } id && id != AppleAuth.UserId;
+    public async Task<bool> HasForeignLinkedAppleAccount() =>
+        (await GetAccountInfo())?.AppleAccountInfo?.AppleSubjectId is { Length: > 0 } id && id != AppleAuth.UserId;
 
     /// <summary>Removes the player from the backend, and all preferences from the device. The caller must end the game afterwards.</summary>
     public async Task DeletePlayerAccount()
@@ -67,7 +69,8 @@ public sealed partial class ServerService
             var login = Authentication.ActiveUser.LoginType;
             // The data is deleted first: without a login that leads to it, nobody could try again. With the fixed request id a second attempt succeeds if
             // only the answer to the first one was lost.
-            await RequestIds.Under(DeleteAccount.FunctionName, () => Server.ServerScript.ExecuteFunctionAsync(DeleteAccount.FunctionName, new DeleteAccount.Request()));
+            await RequestIds.Under(
+                DeleteAccount.FunctionName, () => Server.ServerScript.ExecuteFunctionAsync(DeleteAccount.FunctionName, new DeleteAccount.Request()));
             if (login == Facebook) await ClientAPI.UnlinkFacebookAccount();
             if (login == Apple) await ClientAPI.UnlinkApple();
             await ClientAPI.UnlinkCustomID(PlayFabAuthenticationAdapter.DeviceLogin);
@@ -84,8 +87,12 @@ public sealed partial class ServerService
         if (User.IsNewUser) return true;
         string? owner = await Authentication.FindPlayer(network, TokenOf(network));
         // An account without a player is linked to this one. If this player has another account already, a new player is created for it.
-        bool isOwn = owner != null ? owner == User.UserData.UserMasterId : !await (network == Facebook ? HasForeignLinkedFacebookAccount() : HasForeignLinkedAppleAccount());
-        return isOwn || await Service.Get<UIPanelService>().GetPanel(UIPopupIds.PopupFacebookLoginWarning).ShowPopupAsync(clearQueue: true) == UIPanel.PopupResult_Confirm;
+        bool isOwn = owner != null
+            ? owner == User.UserData.UserMasterId
+            : !await (network == Facebook ? HasForeignLinkedFacebookAccount() : HasForeignLinkedAppleAccount());
+        return isOwn
+            || await Service.Get<UIPanelService>().GetPanel(UIPopupIds.PopupFacebookLoginWarning)
+                .ShowPopupAsync(clearQueue: true) == UIPanel.PopupResult_Confirm;
     }
 
     async Task LoginAndLink(IUser.LoginTypes network, string? name, string? email)
@@ -123,7 +130,9 @@ public sealed partial class ServerService
     {
         linkedLogin = Anonymous;
         var network = AutoLoginToFacebook ? Facebook : Apple;
-        bool hasToken = network == Facebook ? facebookService.IsLoggedIn || await facebookService.LoginWithFacebook() : AutoLoginToApple && await AppleAuth.QuickSignInWithApple();
+        bool hasToken = network == Facebook
+            ? facebookService.IsLoggedIn || await facebookService.LoginWithFacebook()
+            : AutoLoginToApple && await AppleAuth.QuickSignInWithApple();
         if (!hasToken) return null;
         try
         {

@@ -20,7 +20,9 @@ public sealed partial class ServerService
         string id = trim ? itemId.Trim() : itemId;
         if (lookup.TryGetValue(id, out var found)) return found;
         foreach (var item in CatalogItems)
-            if ((includeAbVariants ? IsItemABVariantOfBundle(item.ItemId, id) : item.ItemId == id) && !(ignoreHidden && CatalogFilterService.IsItemHidden(item))) return item;
+            if ((includeAbVariants ? IsItemABVariantOfBundle(item.ItemId, id) : item.ItemId == id)
+                && !(ignoreHidden && CatalogFilterService.IsItemHidden(item)))
+                return item;
         return null;
     }
 
@@ -29,7 +31,8 @@ public sealed partial class ServerService
         itemId.IsNullOrEmpty() ? throw new ArgumentException(itemId == null ? "itemID is null" : "itemID is empty")
         : GetCatalogItem(itemId, includeAbVariants, trim, ignoreHidden) ?? throw new ArgumentException("Cannot find item ID " + itemId);
 
-    public ICatalogItem? GetCatalogItemLocal(string? itemId, bool includeAbVariants = false, bool trim = true) => GetCatalogItem(itemId, includeAbVariants, trim);
+    public ICatalogItem? GetCatalogItemLocal(string? itemId, bool includeAbVariants = false, bool trim = true) =>
+        GetCatalogItem(itemId, includeAbVariants, trim);
 
     public bool IsItemViewable(string? itemId, bool markViewed = false) => Service.Get<CatalogFilterService>().IsItemViewable(itemId, markViewed);
 

@@ -67,9 +67,12 @@ public sealed partial class ServerService
 
     void BeginCountingDays()
     {
-        var (record, now) = (User.SecondaryCoreData, ServerTimeUTCNow);
+        var record = User.SecondaryCoreData;
+        var now = ServerTimeUTCNow;
         // A last login that lies in the future was dated by a wrong clock, and says nothing about the day.
-        midnight = (record.CurrentLastLoginTick > 0 && record.CurrentLastLoginTick < now.Ticks ? new DateTime(record.CurrentLastLoginTick) : now).Date.AddDays(1);
+        midnight = (record.CurrentLastLoginTick > 0 && record.CurrentLastLoginTick < now.Ticks
+            ? new DateTime(record.CurrentLastLoginTick)
+            : now).Date.AddDays(1);
         record.CurrentLastLoginTick = now.Ticks;
         FrameLoop.Each(FramePoint.Update, QueryNewDay);
     }

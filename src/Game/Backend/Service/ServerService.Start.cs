@@ -57,7 +57,8 @@ public sealed partial class ServerService : IServiceAsync, IServicePriority, ILo
 
         step = new("PlayFab", "PlayFabFetchData");
         server.UpdateServerUTCTime();
-        await AsyncCall.TryAllowRetry(() => Task.WhenAll(FetchUserData(), LoadServerData()), loginErrorTitle, loginErrorMessage, AsyncCall.LoadingScreenType.None);
+        await AsyncCall.TryAllowRetry(
+            () => Task.WhenAll(FetchUserData(), LoadServerData()), loginErrorTitle, loginErrorMessage, AsyncCall.LoadingScreenType.None);
         step.SendComplete();
 
         BeginCountingDays();
@@ -70,7 +71,8 @@ public sealed partial class ServerService : IServiceAsync, IServicePriority, ILo
     }
 
     /// <summary>Repeats a step until it succeeds. After any error the player is asked to try again.</summary>
-    static Task Insist(Func<Task> step) => AsyncCall.TryAllowRetry(step, loginErrorTitle, loginErrorMessage, AsyncCall.LoadingScreenType.None, catchAllErrors: true);
+    static Task Insist(Func<Task> step) =>
+        AsyncCall.TryAllowRetry(step, loginErrorTitle, loginErrorMessage, AsyncCall.LoadingScreenType.None, catchAllErrors: true);
 
     /// <summary>Signs in with the social account that the player has chosen on this device, or else with the device's login.</summary>
     async Task PerformInitialLogin()
@@ -121,7 +123,8 @@ public sealed partial class ServerService : IServiceAsync, IServicePriority, ILo
     void ApplyTitleData()
     {
         // A version is locked when the server's document doesn't mention the lock, but not when there is no document or it can't be read.
-        bool isSilent = Server.ServerSettingsVersion != "" && TitleData.GetValueOrDefault(QVConfig.TitleDataKey) is JsonObject config && !config.ContainsKey(nameof(QVConfig.isVersionLocked));
+        bool isSilent = Server.ServerSettingsVersion != "" && TitleData.GetValueOrDefault(QVConfig.TitleDataKey) is JsonObject config
+            && !config.ContainsKey(nameof(QVConfig.isVersionLocked));
         ServerConfig = TakeOver(QVConfig.TitleDataKey, new QVConfig { isVersionLocked = isSilent });
         if (ServerConfig.development) User.SetDeveloperUser();
         RemoteMapInfo = TakeOver("LevelOverrides", new MapListData());

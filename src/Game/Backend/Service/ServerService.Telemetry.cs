@@ -19,7 +19,8 @@ public sealed partial class ServerService
     {
         if (PlayFabTelemetryEventLoggingDisabled) return;
         data["GameVersion"] = CurrentBundleVersion.Version;
-        var (client, contents) = (PlayFabServerAdapter.ClientAPI, new EventContents("custom." + eventNamespace, eventName, JsonHelper.ToNode(data)));
+        var client = PlayFabServerAdapter.ClientAPI;
+        var contents = new EventContents("custom." + eventNamespace, eventName, JsonHelper.ToNode(data));
         Watch(Logging.UseTelemetry ? client.WriteTelemetryEvents(contents) : client.WriteEvents(contents)).Forget();
 
         static async Task Watch(Task<PlayFabResult<EmptyResult>> call)
@@ -31,7 +32,8 @@ public sealed partial class ServerService
     /// <summary>Makes a few short lines of a trace whose frames read "A.B.Type:Method (arguments)". The frames of the log itself are left out.</summary>
     public static string[] CompressStackTrace(string stackTrace, int maxLen = 500, int maxLines = 6)
     {
-        var frames = stackTrace.Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries).Where(line => !line.Contains(':') || !line[line.LastIndexOf(':')..].Contains("Log"));
+        var frames = stackTrace.Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries)
+            .Where(line => !line.Contains(':') || !line[line.LastIndexOf(':')..].Contains("Log"));
         return [.. frames.Take(maxLines).Select(Shorten).CutTo(maxLen, _ => "... Truncated")];
 
         static string Shorten(string frame)
@@ -47,7 +49,8 @@ public sealed partial class ServerService
     public static string TraceOf(LogLine line)
     {
         var frames = (line.Error == null ? new StackTrace(2) : new StackTrace(line.Error)).GetFrames().Select(frame => frame.GetMethod());
-        return string.Join('\n', frames.Where(method => method?.DeclaringType != typeof(EngineLog)).Select(method => $"{method?.DeclaringType}:{method?.Name}"));
+        return string.Join(
+            '\n', frames.Where(method => method?.DeclaringType != typeof(EngineLog)).Select(method => $"{method?.DeclaringType}:{method?.Name}"));
     }
 
     /// <summary>Called on the thread that has logged.</summary>

@@ -82,7 +82,10 @@ public sealed partial class ServerService : IServerService
     [BeforeFirstScene]
     static void Init()
     {
-        (instance, ServerConfig, RemoteMapInfo, OnReFetch) = (null, new(), null!, null);
+        instance = null;
+        ServerConfig = new();
+        RemoteMapInfo = null!;
+        OnReFetch = null;
         EngineLog.Written -= OnLogLine;
     }
 }

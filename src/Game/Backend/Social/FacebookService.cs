@@ -59,7 +59,8 @@ public sealed class FacebookService : IServiceAsync, IServicePriority
         try
         {
             var account = JsonHelper.Parse(answer.RawResult!)!.AsObject();
-            (UserName, UserEmail) = (account["name"]?.ToString(), account["email"]?.ToString());
+            UserName = account["name"]?.ToString();
+            UserEmail = account["email"]?.ToString();
             EngineLog.Info("Fetched Facebook user name: " + UserName);
         }
         catch (Exception) { EngineLog.Error("Failed to fetch facebook user name, raw result: " + answer.RawResult); }

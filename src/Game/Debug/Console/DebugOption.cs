@@ -43,7 +43,8 @@ public sealed partial class DebugOption(object owner, MemberInfo member, ListedA
     /// <summary>All options, by category. In each category values come before buttons, both in the order of their declarations.</summary>
     public static DebugOption[] AllOf(object owner) =>
     [
-        .. owner.GetType().GetMembers(BindingFlags.Public | BindingFlags.Instance).OrderBy(member => member is MethodInfo).ThenBy(member => member.MetadataToken)
+        .. owner.GetType().GetMembers(BindingFlags.Public | BindingFlags.Instance)
+            .OrderBy(member => member is MethodInfo).ThenBy(member => member.MetadataToken)
             .SelectMany(member => member.GetCustomAttributes<ListedAttribute>().Select(listing => new DebugOption(owner, member, listing)))
             .OrderBy(option => option.Listing.Category, StringComparer.OrdinalIgnoreCase),
     ];

@@ -34,7 +34,10 @@ public sealed class OptionRow : Component
 
     public void Bind(DebugOption option, PNL_DebugConsole owner)
     {
-        (Option, console, Label.Text, Help.Text) = (option, owner, option.Label, option.Listing.Help);
+        Option = option;
+        console = owner;
+        Label.Text = option.Label;
+        Help.Text = option.Listing.Help;
         Help.Object.SetActive(Help.Text != "");
         Value.Object.SetActive(option.Kind == Kinds.ReadOnly);
         Switch.Object.SetActive(option.Kind == Kinds.Switch);
@@ -62,7 +65,8 @@ public sealed class OptionRow : Component
         bool isMeant = isEdited && !Input.WentDown(Key.Escape);
         isEdited = false;
         console.QueueRefresh();
-        bool isNumber = double.TryParse(Field.Text.Replace(',', '.'), NumberStyles.Float, CultureInfo.InvariantCulture, out double number) && double.IsFinite(number);
+        bool isNumber = double.TryParse(Field.Text.Replace(',', '.'), NumberStyles.Float, CultureInfo.InvariantCulture, out double number)
+            && double.IsFinite(number);
         return isMeant && isNumber ? Change(() => Option.Number = number) : Task.CompletedTask;
     }
 

@@ -53,7 +53,8 @@ public sealed class PNL_DebugConsole : UIPanel
         categories.Clear();
         rows.Clear();
 
-        (hosted, options) = (owner, DebugOption.AllOf(owner));
+        hosted = owner;
+        options = DebugOption.AllOf(owner);
         if (owner is INotifyPropertyChanged changing) changing.PropertyChanged += (_, _) => QueueRefresh();
         foreach (string name in options.Select(option => option.Listing.Category).Distinct())
         {
@@ -90,7 +91,8 @@ public sealed class PNL_DebugConsole : UIPanel
         Tell(option.Label + " …", QuietColor);
         try { await change(); }
         finally { QueueRefresh(); }
-        if (Status.Color == QuietColor) Tell(option.Kind == DebugOption.Kinds.Button ? option.Label : $"{option.Label} = {OptionRow.TextOf(option)}", QuietColor);
+        if (Status.Color == QuietColor)
+            Tell(option.Kind == DebugOption.Kinds.Button ? option.Label : $"{option.Label} = {OptionRow.TextOf(option)}", QuietColor);
     }
 
     protected override void OnTurnOn()

@@ -97,7 +97,8 @@ public sealed partial class DebugOptions
     public void AddActiveProgression()
     {
         var racers = RaceEvent.aiBehaviour;
-        racers.AddActiveProgress(ref RaceEvent.Data.SavedScores, Match3LevelDifficulty.normal, racers.GetSegment(), RaceEvent.CurrentGoal, Now.Ticks, SimulatedEventId);
+        racers.AddActiveProgress(
+            ref RaceEvent.Data.SavedScores, Match3LevelDifficulty.normal, racers.GetSegment(), RaceEvent.CurrentGoal, Now.Ticks, SimulatedEventId);
         CurrentRaceEventPoints += ActiveProgressionCount;
     }
 
@@ -110,7 +111,8 @@ public sealed partial class DebugOptions
     [Listed(Race, "Shows the chances that decide the rivals' points")]
     public void DumpEventProbabilities()
     {
-        var (rivals, own) = (RaceEvent.aiBehaviour.GetSegment(), RaceEvent.GetSegment());
+        var rivals = RaceEvent.aiBehaviour.GetSegment();
+        var own = RaceEvent.GetSegment();
         var text = new StringBuilder($"Race Probability Data:\n\n-- Ai Segment [{rivals.minAverageLevelsPerDay} AVG levels] per hour values --\n")
             .Append("\nHigh Gains:\n" + Lines(rivals.perHourGainRangesHigh))
             .Append("\nMedium Gains:\n" + Lines(rivals.perHourGainRangesMedium))
@@ -163,7 +165,8 @@ public sealed partial class DebugOptions
     static void StartContest(EventPlayerData record, EventSchedule schedule, DateTime end)
     {
         Started(record, end - Now).StartedEvents++;
-        (record.EventRepeatID, record.StartedScheduleID) = (schedule.GetScheduleRepeatID, schedule.ScheduleID);
+        record.EventRepeatID = schedule.GetScheduleRepeatID;
+        record.StartedScheduleID = schedule.ScheduleID;
         record.EventStartDate = EventDates.Write(schedule.StartDate);
     }
 

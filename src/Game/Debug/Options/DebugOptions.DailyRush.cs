@@ -55,7 +55,8 @@ public sealed partial class DebugOptions
         set
         {
             RushData.CurrentActiveLeaderboardVersion = Rush.leaderboardData.GetLeaderboardVisibleVersion();
-            (RushData.CurrentLeaderboardPoints, RushData.LeaderboardAverageLevels) = (value, Core.AvgLevels);
+            RushData.CurrentLeaderboardPoints = value;
+            RushData.LeaderboardAverageLevels = Core.AvgLevels;
             RunOnDebuggerClose(Rush.SaveEventDataAsync);
         }
     }
@@ -67,7 +68,8 @@ public sealed partial class DebugOptions
         set
         {
             RushData.CurrentMonthlyActiveLeaderboardVersion = Rush.monthlyLeaderboardData.GetLeaderboardVisibleVersion();
-            (RushData.CurrentMonthlyLeaderboardPoints, RushData.MonthlyLeaderboardAverageLevels) = (value, Core.AvgLevels);
+            RushData.CurrentMonthlyLeaderboardPoints = value;
+            RushData.MonthlyLeaderboardAverageLevels = Core.AvgLevels;
             RunOnDebuggerClose(Rush.SaveEventDataAsync);
         }
     }

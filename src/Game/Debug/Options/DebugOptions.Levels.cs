@@ -81,7 +81,8 @@ public sealed partial class DebugOptions
 
     static PNL_Match3? OpenLevelScreen => Panels.ActivePanels.Contains(Match3PanelIDs.MainPanel) ? PNL_Match3.Instance : null;
 
-    static LevelCache? NextChainLevel => PlayerData is IEndlessPlayerData { InEndlessMode: true } player ? LevelService.GetLevelCache(player.EndlessModeRound) : null;
+    static LevelCache? NextChainLevel =>
+        PlayerData is IEndlessPlayerData { InEndlessMode: true } player ? LevelService.GetLevelCache(player.EndlessModeRound) : null;
 
     LevelCache? TestLevel => Match3.TestLevelTrack.LevelCacheList.ElementAtOrDefault(Match3TestLevel - 1);
 
@@ -150,7 +151,10 @@ public sealed partial class DebugOptions
 
     Task DeleteItems(params string[] itemClasses) => User.Inventory == null ? Task.CompletedTask : Send(() => User.RunGenericUpdateServerScript(
         RevokeItems.FunctionName,
-        new RevokeItems.Request { itemInstanceIds = [.. User.Inventory.Items.Where(item => itemClasses.Contains(item.ItemClass)).Select(item => item.ItemInstanceId)] }));
+        new RevokeItems.Request
+        {
+            itemInstanceIds = [.. User.Inventory.Items.Where(item => itemClasses.Contains(item.ItemClass)).Select(item => item.ItemInstanceId)],
+        }));
 
     Task SaveEndlessScore()
     {

@@ -88,7 +88,8 @@ public sealed partial class DebugOptions
     [Listed(LotteryEvent, "Resets the tutorial and the progress")]
     public void ResetLotteryEventFTUE()
     {
-        (Lottery.IsFTUECompleted, Lottery.FTUEStepIndex) = (false, 0);
+        Lottery.IsFTUECompleted = false;
+        Lottery.FTUEStepIndex = 0;
         OpenLotteryBoard?.CancelFTUE();
         ResetLotteryEventProgress();
         LiveEvents.RefreshUIGroup();

@@ -23,7 +23,9 @@ public sealed partial class DebugOptions
         null => NoOffer,
         { EventIsActive: true } record when !HasDates(record) => InvalidDates,
         { EventIsActive: true, EventEndDateTime: var end } => end < Now ? "Event Ended!" : "Time Remaining ~ " + TimeUntil(end),
-        _ => Offer.GetFirstInactiveSchedule()?.NextStartDate is not { } next ? NoSchedule : next < Now ? "No upcoming event!" : "Time To Next Event ~ " + TimeUntil(next),
+        _ => Offer.GetFirstInactiveSchedule()?.NextStartDate is not { } next ? NoSchedule
+            : next < Now ? "No upcoming event!"
+            : "Time To Next Event ~ " + TimeUntil(next),
     };
 
     static EndlessOfferScriptable Offer => EndlessOfferScriptable.Current ?? throw new InvalidOperationException(NoOffer);
@@ -32,7 +34,8 @@ public sealed partial class DebugOptions
     public Task ForceStartEndlessOffer()
     {
         var schedule = Offer.EventSchedules[0];
-        return Replace(Offer, Started(new EndlessOfferPlayerData { ScheduleName = schedule.ScheduleName, CurrentSkin = schedule.ScheduleSkin }, TimeSpan.FromDays(7)));
+        return Replace(
+            Offer, Started(new EndlessOfferPlayerData { ScheduleName = schedule.ScheduleName, CurrentSkin = schedule.ScheduleSkin }, TimeSpan.FromDays(7)));
     }
 
     [Listed(EndlessOffer, "Ends the offer in ten seconds")]

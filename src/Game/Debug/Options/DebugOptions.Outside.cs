@@ -70,7 +70,8 @@ public sealed partial class DebugOptions
     [Listed(ABTests, "Downloads new values for the next start")]
     public async Task RefetchRemoteConfig()
     {
-        var (client, failure) = (RemoteConfig.Client, "Failed to fetch Remote Config values.");
+        var client = RemoteConfig.Client;
+        string failure = "Failed to fetch Remote Config values.";
         try
         {
             await client.Fetch(TimeSpan.Zero);

@@ -22,7 +22,11 @@ public sealed partial class DebugOptions
     public bool DLDEnabled { get => Dynamic.globalSettings.DLDSystemEnabled; set => Dynamic.globalSettings.DLDSystemEnabled = value; }
 
     [Listed(DLD, "Change of the colours' weights in easier levels", Step = .05)]
-    public float DLDEasementSpawnRateDecrease { get => Dynamic.globalSettings.EasySpawnRateIncrease; set => Dynamic.globalSettings.EasySpawnRateIncrease = value; }
+    public float DLDEasementSpawnRateDecrease
+    {
+        get => Dynamic.globalSettings.EasySpawnRateIncrease;
+        set => Dynamic.globalSettings.EasySpawnRateIncrease = value;
+    }
 
     [Listed(DLD, "Chance to avoid a neighbour's colour", Step = .05)]
     public float HardSetSpawnerBlockChance { get => HardStep.DifficultyIncreaseSpawnerChance; set => HardStep.DifficultyIncreaseSpawnerChance = value; }
@@ -31,7 +35,11 @@ public sealed partial class DebugOptions
     public float DefaultSpawnerBlockChance { get => Dynamic.levelChanceProfiles[0].SpawnChance; set => Dynamic.levelChanceProfiles[0].SpawnChance = value; }
 
     [Listed(DLD, "Seconds for which the colour is avoided", Step = .05)]
-    public float SpawnerBlockTime { get => Dynamic.globalSettings.DifficultyIncreaseSpawnerTime; set => Dynamic.globalSettings.DifficultyIncreaseSpawnerTime = value; }
+    public float SpawnerBlockTime
+    {
+        get => Dynamic.globalSettings.DifficultyIncreaseSpawnerTime;
+        set => Dynamic.globalSettings.DifficultyIncreaseSpawnerTime = value;
+    }
 
     [Listed(DLD, "-1 for easier levels, 1 for harder, 0 for off")]
     public int DifficultyOverride { get => Dynamic.OverriddenModifier; set => Dynamic.OverriddenModifier = Math.Clamp(value, -1, 1); }

@@ -66,7 +66,12 @@ public sealed partial class DebugOptions
     [Listed(Tasks, "Goes back to the start of the first wedding")]
     public void ResetTaskProgress()
     {
-        EditCoreData(core => (core.WeddingId, core.WeddingName, core.CompletedTasks) = (0, "", []));
+        EditCoreData(core =>
+        {
+            core.WeddingId = 0;
+            core.WeddingName = "";
+            core.CompletedTasks = [];
+        });
         RunOnDebuggerClose(ShowVenue);
     }
 

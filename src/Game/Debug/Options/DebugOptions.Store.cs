@@ -91,8 +91,12 @@ public sealed partial class DebugOptions
         Preferences.Delete(PNL_NavigationBar.StarterPackOneNotificationSeenKey);
         Preferences.Delete(PNL_NavigationBar.StarterPackTwoNotificationSeenKey);
         daysSinceLastPurchaseTemp = 0;
-        EditCoreData(core => (core.PlayerStoreSegment, core.LastFivePurchasePrices, core.LastPurchaseTimeStamp) =
-            ((int)StoreSegmentNames.Unset, new int[RememberedPurchases], TimeUtils.ToUnixSeconds(Now)));
+        EditCoreData(core =>
+        {
+            core.PlayerStoreSegment = (int)StoreSegmentNames.Unset;
+            core.LastFivePurchasePrices = new int[RememberedPurchases];
+            core.LastPurchaseTimeStamp = TimeUtils.ToUnixSeconds(Now);
+        });
     }
 
     [Listed(Segments)]

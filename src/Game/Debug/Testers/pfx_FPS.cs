@@ -12,7 +12,8 @@ public sealed class pfx_FPS : Component
 
     protected override void OnEnable()
     {
-        (systems, TimeElapsed) = (Object.GetAllBelow<ParticleSystem>(includeInactive: true), 0);
+        systems = Object.GetAllBelow<ParticleSystem>(includeInactive: true);
+        TimeElapsed = 0;
         systems.ForEach(system => system.IsPaused = true);
     }
 

@@ -36,6 +36,7 @@ public sealed partial class CascadeEventScriptable
         extra["match3LevelMultiplier"] = difficulty == Match3LevelDifficulty.unset ? -1 : LevelPoints.MultiplierOf(difficulty);
         extra.Request("levelCascadePoints", "totalCascadePoints", "currentCascadeEventEndDate");
         extra["currentCascadeRewardStage"] = stage;
-        analytics.RecordTransaction(RewardSource, RewardSource, isSink: false, TransactionKind.SALE, analytics.ProductFromRewardData(tier.rewards), new(), extraParameters: extra);
+        analytics.RecordTransaction(
+            RewardSource, RewardSource, isSink: false, TransactionKind.SALE, analytics.ProductFromRewardData(tier.rewards), new(), extraParameters: extra);
     }
 }

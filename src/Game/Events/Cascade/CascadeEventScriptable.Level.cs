@@ -48,7 +48,8 @@ public sealed partial class CascadeEventScriptable
 
     void TileMatch(object sender, TileMatchEvent match)
     {
-        if (match.TileColour == TileColour.Blue) Count(CascadeEventTargetType.BlueDiamondTile, match.TileCount)?.ShowPointGain([.. match.Tiles.Select(PlaceOf)], match.TileCount);
+        if (match.TileColour == TileColour.Blue)
+            Count(CascadeEventTargetType.BlueDiamondTile, match.TileCount)?.ShowPointGain([.. match.Tiles.Select(PlaceOf)], match.TileCount);
     }
 
     void TileDestroyed(object sender, TileDestroyedEvent destroyed)
@@ -69,7 +70,8 @@ public sealed partial class CascadeEventScriptable
     void LevelComplete(object sender, LevelCompleteEvent level)
     {
         if (!IsRunning || level.CompleteState != Match3GameState.GameWon || TemporaryScoreCounter == 0) return;
-        var (count, multiplier) = (TemporaryScoreCounter, LevelPoints.MultiplierOf(level.Level.Difficulty));
+        int count = TemporaryScoreCounter;
+        int multiplier = LevelPoints.MultiplierOf(level.Level.Difficulty);
         EventManager.Fire(this, new CascadePointsAppliedEvent(Record.EventPoints, count * multiplier, multiplier, count, ServerService.User.Currency.Coins));
         Record.EventPoints += count * multiplier;
         (previousScoreCounter, TemporaryScoreCounter) = (count, 0);
@@ -79,7 +81,7 @@ public sealed partial class CascadeEventScriptable
     void BoardCreated()
     {
         BoardDestroyed();
-        (previousScoreCounter, TemporaryScoreCounter) = (0, 0);
+        previousScoreCounter = TemporaryScoreCounter = 0;
         if (IsRunning) flyouts = new(GetCurrentEventData().gainPtsObject, PNL_Match3.Instance.CascadePointsContainer);
     }
 

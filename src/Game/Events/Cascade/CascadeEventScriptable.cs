@@ -22,7 +22,8 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
     /// <summary>Number of waits for the end; only the newest one acts.</summary>
     int endWatchers;
 
-    public static CascadeEventScriptable Current => RealtimeEventService.Find<CascadeEventScriptable>() ?? throw new InvalidOperationException("There is no cascade event");
+    public static CascadeEventScriptable Current =>
+        RealtimeEventService.Find<CascadeEventScriptable>() ?? throw new InvalidOperationException("There is no cascade event");
 
     /// <summary>Null unless an instance is active.</summary>
     public static CascadeEventScriptable? Running => RealtimeEventService.Find<CascadeEventScriptable>() is { IsRunning: true } cascade ? cascade : null;
@@ -141,14 +142,16 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
     public UIPanel SetupStartPopup()
     {
         var panel = Panels.GetPanel(EventStartPopup);
-        if (panel is not IRealtimeEventPopup<CascadeEventScriptable> popup) throw new InvalidOperationException($"{EventStartPopup} is not inheriting from IRealtimeEventPopup!");
+        if (panel is not IRealtimeEventPopup<CascadeEventScriptable> popup)
+            throw new InvalidOperationException($"{EventStartPopup} is not inheriting from IRealtimeEventPopup!");
         popup.SetupEventPopup(this);
         return panel;
     }
 
     public override IEnumerable<EventReminder> Reminders()
     {
-        if (GetNextActiveSchedule()?.NextStartDate is { } next && next < DateTime.MaxValue) yield return new("cascade_start", next, "Notification_CascadeBegins");
+        if (GetNextActiveSchedule()?.NextStartDate is { } next && next < DateTime.MaxValue)
+            yield return new("cascade_start", next, "Notification_CascadeBegins");
         if (!Record.EventIsActive) yield break;
         var (start, end) = (Record.EventStartDateTime, Record.EventEndDateTime);
         yield return new("cascade_endingsoon", end.AddHours(-12), "Notification_CascadeEnds");
@@ -172,8 +175,11 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
 
     async Task ClaimReachedTiers()
     {
-        if (EventSaver is not RealtimeEventSaverPlayFab) throw new InvalidOperationException("Cannot save in cloudscript since it is not using the playfab saving module.");
-        var (user, claimed, reached) = (ServerService.User, Record.ClaimedTiers, GetClaimableRewardTier() + 1);
+        if (EventSaver is not RealtimeEventSaverPlayFab)
+            throw new InvalidOperationException("Cannot save in cloudscript since it is not using the playfab saving module.");
+        var user = ServerService.User;
+        int claimed = Record.ClaimedTiers;
+        int reached = GetClaimableRewardTier() + 1;
         var tiers = GetCurrentEventData().rewards[claimed..reached];
         foreach (var (index, tier) in tiers.Index()) ReportClaim(tier, claimed + index + 1);
         Record.ClaimedTiers = reached;
@@ -210,7 +216,8 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
 
     protected override void SetNewEventData(CascadeEventSchedule schedule)
     {
-        (Record.CascadeTarget, Record.ClaimedTiers, Record.EventPoints) = (schedule.CascadeTarget, 0, 0);
+        Record.CascadeTarget = schedule.CascadeTarget;
+        Record.ClaimedTiers = Record.EventPoints = 0;
         NoteAutoOpened(false);
     }
 
@@ -225,7 +232,8 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
     /// <summary>Makes the hub refresh the events when the instance's time is up.</summary>
     async Task StartEventAutoEnd()
     {
-        var (watcher, end) = (++endWatchers, Record.EventEndDateTime);
+        int watcher = ++endWatchers;
+        var end = Record.EventEndDateTime;
         if (!Record.EventIsActive) return;
         await Wait.Until(() => watcher != endWatchers || Now >= end);
         if (watcher == endWatchers) EventManager.Fire(this, new CascadeCanRefreshEvent("", 0));

@@ -24,7 +24,8 @@ public sealed partial class DailyRushEventScriptable
         }
         foreach (var board in (BaseDailyRushLeaderboardData[])[leaderboardData, monthlyLeaderboardData])
             if (IsPrizeOverdue(board))
-                LatePrizes.Present(board.GetCurrentLeaderboardRewards()?.reward, ClaimLeaderboardRewards(monthly: board == monthlyLeaderboardData)).Forget("Claiming a leaderboard's prize again");
+                LatePrizes.Present(board.GetCurrentLeaderboardRewards()?.reward, ClaimLeaderboardRewards(monthly: board == monthlyLeaderboardData))
+                    .Forget("Claiming a leaderboard's prize again");
         return Task.CompletedTask;
     }
 

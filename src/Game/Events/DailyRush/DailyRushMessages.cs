@@ -1,7 +1,8 @@
 namespace Lumavale.Events;
 
 /// <summary>A won level has counted for the current goal. "Rank" is the number of tiers passed.</summary>
-public readonly record struct DailyRushPointsAppliedEvent(int PointsBefore, int PointsGained, int PointsRequired, int RankBefore, int RanksGained, int PlayerCoins);
+public readonly record struct DailyRushPointsAppliedEvent(
+    int PointsBefore, int PointsGained, int PointsRequired, int RankBefore, int RanksGained, int PlayerCoins);
 
 /// <summary>A developer has started the day's quests anew.</summary>
 public readonly record struct DebugDailyRushEventRestartedEvent;

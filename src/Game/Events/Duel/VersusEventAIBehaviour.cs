@@ -46,7 +46,8 @@ public sealed class VersusEventAIBehaviour
 
     public void SetUp(float averageLevelsPerDay, uint seed, float durationMinutes)
     {
-        (storedAverageLevelsPerDay, eventDurationMinutes) = (averageLevelsPerDay, durationMinutes);
+        storedAverageLevelsPerDay = averageLevelsPerDay;
+        eventDurationMinutes = durationMinutes;
         wins = DrawWins(RandomStream.FromSeed(seed));
     }
 
@@ -61,7 +62,8 @@ public sealed class VersusEventAIBehaviour
     /// <summary>The wins that the opponent has after <paramref name="offset"/> minutes of the duel.</summary>
     public ArraySegment<WinResults> WinsAfter(float offset)
     {
-        var (left, count) = (Math.Min(offset, eventDurationMinutes), 0);
+        float left = Math.Min(offset, eventDurationMinutes);
+        int count = 0;
         while (count < wins.Length && (left -= wins[count].Attempts.MinutesTaken) >= 0) count++;
         return new(wins, 0, count);
     }
@@ -69,10 +71,12 @@ public sealed class VersusEventAIBehaviour
     /// <summary>True when the opponent will get beyond this score, and in which minute of the duel.</summary>
     public bool CalculateBotScoreTimeOffset(int expectedScore, out float minutes)
     {
-        (minutes, int score) = (0, 0);
+        minutes = 0;
+        int score = 0;
         foreach (var win in wins)
         {
-            (minutes, score) = (minutes + win.Attempts.MinutesTaken, score + win.AddedScore);
+            minutes += win.Attempts.MinutesTaken;
+            score += win.AddedScore;
             if (minutes <= eventDurationMinutes && score > expectedScore) return true;
         }
         minutes = eventDurationMinutes;
@@ -89,7 +93,8 @@ public sealed class VersusEventAIBehaviour
 
         for (int i = 0; i < drawn.Length; i++) drawn[i] = drawn[i] with { Attempts = AtQuantile(attempts, attemptShares, (i + 1f) / drawn.Length) };
         drawn.Shuffle(dice);
-        for (int i = 0; i < drawn.Length; i++) drawn[i] = drawn[i] with { Difficulty = AtQuantile(difficultyChances, difficultyShares, (i + 1f) / drawn.Length) };
+        for (int i = 0; i < drawn.Length; i++)
+            drawn[i] = drawn[i] with { Difficulty = AtQuantile(difficultyChances, difficultyShares, (i + 1f) / drawn.Length) };
         drawn.Shuffle(dice);
         if (drawn.Length > 0) drawn[0] = DrawFirstWin(attempts, dice);
         return drawn;
@@ -100,7 +105,8 @@ public sealed class VersusEventAIBehaviour
     /// <summary>Draws a first win that comes early and brings little.</summary>
     WinResults DrawFirstWin(LevelAttemptChances[] attempts, RandomStream dice)
     {
-        var (first, second) = (attempts.First(row => row.AttemptNumber == 1), attempts.First(row => row.AttemptNumber == 2));
+        var first = attempts.First(row => row.AttemptNumber == 1);
+        var second = attempts.First(row => row.AttemptNumber == 2);
         var normal = difficultyChances.First(row => row.Difficulty == Match3LevelDifficulty.normal);
         if (dice.NextFloat() * (first.Weight + second.Weight) <= first.Weight) return new WinResults(normal, first);
         var hard = difficultyChances.First(row => row.Difficulty == Match3LevelDifficulty.hard);

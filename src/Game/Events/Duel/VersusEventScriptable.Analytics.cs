@@ -16,7 +16,9 @@ public sealed partial class VersusEventScriptable : IRealtimeEventAnalytics
     public object GetEventSummary() => new EventSummary($"{EventId}_{Data.EventRepeatID}", IsAIWinning ? 2 : 1);
 
     public object GetEventTimers() =>
-        Data.EventIsActive ? new EventTimers(Data.EventEndDateTime, CurrentCompetitionTimeRemaining, IsOnCooldown ? CooldownTimeRemaining : TimeSpan.Zero) : default;
+        Data.EventIsActive
+            ? new EventTimers(Data.EventEndDateTime, CurrentCompetitionTimeRemaining, IsOnCooldown ? CooldownTimeRemaining : TimeSpan.Zero)
+            : default;
 
     public Dictionary<string, object> GetEventTuning() =>
         new() { ["segment"] = Array.IndexOf(segmentInfos, CurrentSegmentInfo) + 1, ["repeat"] = Data.StartedCompetitions };

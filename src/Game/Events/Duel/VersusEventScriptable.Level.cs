@@ -44,7 +44,12 @@ public sealed partial class VersusEventScriptable
         return await ShowPanelAsync(DownloadedTheme!.Match3EORPanelID);
     }
 
-    void BoardCreated() => (LastGrantedRewards, Match3InEvent, LastAIScore) = (0, Data.HasStartedCompetition && !IsCompetitionOver, AIScore);
+    void BoardCreated()
+    {
+        LastGrantedRewards = 0;
+        Match3InEvent = Data.HasStartedCompetition && !IsCompetitionOver;
+        LastAIScore = AIScore;
+    }
 
     void LevelComplete(object sender, LevelCompleteEvent end)
     {
@@ -54,7 +59,8 @@ public sealed partial class VersusEventScriptable
         if (points == 0) return;
         Data.VersusPoints += points;
         Data.CompetitionLevelsCompleted++;
-        (LastGrantedRewards, LastAttemptCount) = (points, CoreData.Match3LevelAttempts - 1);
+        LastGrantedRewards = points;
+        LastAttemptCount = CoreData.Match3LevelAttempts - 1;
         QueueEventSave();
     }
 

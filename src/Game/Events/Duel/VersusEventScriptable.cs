@@ -93,7 +93,8 @@ public sealed partial class VersusEventScriptable
     {
         base.InitializeEvent();
         InitializeAIBehaviour();
-        (seenVersusClaim, lastHubVisit) = (false, -1);
+        seenVersusClaim = false;
+        lastHubVisit = -1;
         ResetCachedAIScore();
         CacheScores(useLastScore: false);
     }
@@ -101,12 +102,14 @@ public sealed partial class VersusEventScriptable
     /// <summary>No duel starts while the party quest still introduces itself.</summary>
     public override bool CanStartEvent() =>
         IsUnlocked && RealtimeEventService.Find<PartyQuestScriptable>() is not { HasIncompleteFTUE: true }
-        && (CanStartFirstInstanceImmediately && Data.StartedEvents != 0 || HasScheduleWithTimeLeft) && base.CanStartEvent();
+        && ((CanStartFirstInstanceImmediately && Data.StartedEvents != 0) || HasScheduleWithTimeLeft) && base.CanStartEvent();
 
     public void ResetEvent(bool start, bool startCooldown)
     {
         if (startCooldown) Data.CooldownTimestamp = CompetitionEnd.Ticks;
-        (Data.HasStartedCompetition, Data.VersusPoints, Data.CompetitionLevelsCompleted, seenVersusClaim) = (start, 0, 0, false);
+        Data.HasStartedCompetition = start;
+        Data.VersusPoints = Data.CompetitionLevelsCompleted = 0;
+        seenVersusClaim = false;
         if (!start) return;
         Data.AverageLevelsPerDay = Data is { StartedEvents: 1, StartedCompetitions: 0 } ? FirstLevelsPerDay : (int)CoreData.AvgLevels;
         Data.StartedCompetitions++;
@@ -128,7 +131,10 @@ public sealed partial class VersusEventScriptable
     {
         var response = await Send(new VersusEventStart.Request
         {
-            eventMinutes = CurrentSegmentInfo.CompetitionDuration, grantReward = grantStartReward, PlrData = PlrData, VersusEventDataKey = DataKey,
+            eventMinutes = CurrentSegmentInfo.CompetitionDuration,
+            grantReward = grantStartReward,
+            PlrData = PlrData,
+            VersusEventDataKey = DataKey,
         });
         if (!grantStartReward) return;
         if (response == null) EngineLog.Error("No reward structure!");

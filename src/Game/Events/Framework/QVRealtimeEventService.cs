@@ -21,7 +21,8 @@ public sealed partial class QVRealtimeEventService : RealtimeEventService, IServ
 
     public override DateTime CurrentUTCDateTime => ServerService.Server.ServerTimeUTCNow;
 
-    public IAsyncRealtimeEventSaver AsyncEventSaver => EventSaver as IAsyncRealtimeEventSaver ?? throw new InvalidOperationException("Event saver doesn't support async!");
+    public IAsyncRealtimeEventSaver AsyncEventSaver =>
+        EventSaver as IAsyncRealtimeEventSaver ?? throw new InvalidOperationException("Event saver doesn't support async!");
 
     public static IEnumerable<BaseRealtimeEvent> AuthoredEvents => Assets.LoadAllCalled<BaseRealtimeEvent>("event");
 
@@ -119,7 +120,8 @@ public sealed partial class QVRealtimeEventService : RealtimeEventService, IServ
     static void Prefetch()
     {
         var watch = Stopwatch.StartNew();
-        JsonHelper.Prepare(typeof(EventPlayerData), typeof(EventSummary), typeof(EventTimers), typeof(EventWallet), typeof(Dictionary<string, int>), typeof(Dictionary<string, object>));
+        JsonHelper.Prepare(typeof(EventPlayerData), typeof(EventSummary), typeof(EventTimers),
+            typeof(EventWallet), typeof(Dictionary<string, int>), typeof(Dictionary<string, object>));
         foreach (var liveEvent in AuthoredEvents.Where(liveEvent => liveEvent.EventEnabled)) liveEvent.Prefetch().Forget("Prefetching an event");
         EngineLog.Info($"Events@ {nameof(QVRealtimeEventService)} Prefetch took {watch.ElapsedMilliseconds} ms");
     }
@@ -193,6 +195,7 @@ public sealed partial class QVRealtimeEventService : RealtimeEventService, IServ
                 if (block != null) map[source.EventId] = block;
             source.SetupEventDataCustom(wallet, summary, items, timers, tuning, context);
         }
-        foreach (var (name, map) in AnalyticsParameterNames.EventBlocks.Zip([summary, tuning, timers, wallet, items])) parameters.Offer(name, CoreAnalyticsEvents.Json(map));
+        foreach (var (name, map) in AnalyticsParameterNames.EventBlocks.Zip([summary, tuning, timers, wallet, items]))
+            parameters.Offer(name, CoreAnalyticsEvents.Json(map));
     }
 }

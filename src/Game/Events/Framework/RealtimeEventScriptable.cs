@@ -45,7 +45,8 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule> : 
 
     protected static DateTime Now => RealtimeEventService.CurrentUTCDateTimeInternal;
 
-    protected static BaseIRealtimeEventSaver EventSaver => RealtimeEventService.Instance?.EventSaver ?? throw new InvalidOperationException("No event service found!");
+    protected static BaseIRealtimeEventSaver EventSaver =>
+        RealtimeEventService.Instance?.EventSaver ?? throw new InvalidOperationException("No event service found!");
 
     /// <summary>True when the instance begins more than a day from now. Then the clock was wrong when it started, or is wrong now.</summary>
     protected bool IsMisdated => PlayerEventData.EventStartDateTime > Now.AddDays(1);
@@ -54,7 +55,8 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule> : 
     protected virtual bool OwesPlayer => IsClaiming;
 
     /// <summary>True when the next instance could have begun already.</summary>
-    protected bool HoldsUpAnother => Array.Exists(eventSchedules, schedule => schedule.IsScheduleActive && schedule.StartDate >= PlayerEventData.EventEndDateTime);
+    protected bool HoldsUpAnother =>
+        Array.Exists(eventSchedules, schedule => schedule.IsScheduleActive && schedule.StartDate >= PlayerEventData.EventEndDateTime);
 
     bool MayStartAtOnce => CanStartFirstInstanceImmediately && PlayerEventData.StartedEvents == 0;
 
@@ -72,8 +74,11 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule> : 
     public override bool TryStartEvent()
     {
         if (!CanStartEvent() || (GetStartableSchedule() ?? (MayStartAtOnce ? GetNextActiveSchedule() : null)) is not { } schedule) return false;
-        var (record, isAtOnce) = (PlayerEventData, MayStartAtOnce);
-        (record.EventIsActive, record.EventRepeatID, record.StartedScheduleID) = (true, schedule.GetScheduleRepeatID, schedule.ScheduleID);
+        var record = PlayerEventData;
+        bool isAtOnce = MayStartAtOnce;
+        record.EventIsActive = true;
+        record.EventRepeatID = schedule.GetScheduleRepeatID;
+        record.StartedScheduleID = schedule.ScheduleID;
         record.StartedEvents++;
         record.EventStartDate = EventDates.Write(schedule.StartDate);
         record.EventStartDateReal = EventDates.Write(Now);
@@ -81,7 +86,8 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule> : 
         SetNewEventData(schedule);
         if (isAtOnce)
         {
-            (record.EventStartDate, record.EventEndDate) = (EventDates.Write(Now), EventDates.Write(Now.AddHours(FirstInstanceDurationHours)));
+            record.EventStartDate = EventDates.Write(Now);
+            record.EventEndDate = EventDates.Write(Now.AddHours(FirstInstanceDurationHours));
             SetFirstInstanceEventData(schedule);
         }
         AutomaticSaveEventData();
@@ -109,8 +115,9 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule> : 
     public TSchedule? GetStartableSchedule()
     {
         var record = PlayerEventData;
-        if (record.EventIsActive || record.StartedEvents != 0 && !RepeatingEvent) return null;
-        return eventSchedules.Where(schedule => schedule.IsScheduleActive && schedule.StartDate >= record.EventEndDateTime).MinBy(schedule => schedule.StartDate);
+        if (record.EventIsActive || (record.StartedEvents != 0 && !RepeatingEvent)) return null;
+        return eventSchedules.Where(schedule => schedule.IsScheduleActive && schedule.StartDate >= record.EventEndDateTime)
+            .MinBy(schedule => schedule.StartDate);
     }
 
     /// <summary>The schedule of the running instance; null when none runs.</summary>

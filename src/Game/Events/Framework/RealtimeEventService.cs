@@ -28,7 +28,8 @@ public class RealtimeEventService : Component
         return null;
     }
 
-    public BaseRealtimeEvent GetEventScriptable(string eventId) => FindEventScriptable(eventId) ?? throw new InvalidOperationException($"There is no event \"{eventId}\"");
+    public BaseRealtimeEvent GetEventScriptable(string eventId) =>
+        FindEventScriptable(eventId) ?? throw new InvalidOperationException($"There is no event \"{eventId}\"");
 
     /// <summary>Null when there is no such event.</summary>
     public BaseRealtimeEvent? FindEventScriptable(string eventId) => Array.Find(eventScriptables, liveEvent => liveEvent.EventID == eventId);

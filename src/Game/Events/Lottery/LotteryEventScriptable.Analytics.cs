@@ -21,7 +21,8 @@ public sealed partial class LotteryEventScriptable
     static IQVAnalyticsService? Analytics => Service.TryGet<IQVAnalyticsService>();
 
     public override object? GetEventWallet(object? gainContext) =>
-        new EventWallet(TokenType, Record.LotteryEventTokens, GetTokenRewardForDifficulty(gainContext is Match3CompleteLevelData win ? win.Difficulty : default));
+        new EventWallet(
+            TokenType, Record.LotteryEventTokens, GetTokenRewardForDifficulty(gainContext is Match3CompleteLevelData win ? win.Difficulty : default));
 
     public override Dictionary<string, int> GetEventItems() => ImageData
         .Zip(Record.ClaimedImageAmounts, (set, count) => (set.ItemID, Count: count))
@@ -43,5 +44,6 @@ public sealed partial class LotteryEventScriptable
     }
 
     void Report(string source, string name, AnalyticsProduct? received, AnalyticsProduct? spent = null) =>
-        EventManager.Fire(this, new OnGenericEventTransactionMade(source, name, IsSink: spent != null, TransactionKind.SALE, received ?? new(), spent ?? new()));
+        EventManager.Fire(
+            this, new OnGenericEventTransactionMade(source, name, IsSink: spent != null, TransactionKind.SALE, received ?? new(), spent ?? new()));
 }

@@ -100,7 +100,8 @@ public sealed partial class LotteryEventScriptable
     /// <summary>Covers all tiles and empties the sets; the word stays.</summary>
     public void ClearBoard()
     {
-        (Record.ClaimedTiles, Record.ClaimedImageAmounts) = ([], new int[ImageData.Length]);
+        Record.ClaimedTiles = [];
+        Record.ClaimedImageAmounts = new int[ImageData.Length];
         QueueSaveTask();
     }
 
@@ -122,7 +123,11 @@ public sealed partial class LotteryEventScriptable
 
     async Task<int> ClaimCoinReward(string productName, int coins)
     {
-        await ClaimBundleReward(new() { RewardSource = CoinSource, Rewards = [new() { ItemID = VirtualCurrencyNames.Cash, Amount = coins, Type = RewardType.Currency }] });
+        await ClaimBundleReward(new()
+        {
+            RewardSource = CoinSource,
+            Rewards = [new() { ItemID = VirtualCurrencyNames.Cash, Amount = coins, Type = RewardType.Currency }],
+        });
         int before = ServerService.User.Currency.Coins - coins;
         Report(BoardSource, productName, Earned(VirtualCurrencyNames.Cash, coins));
         return before;

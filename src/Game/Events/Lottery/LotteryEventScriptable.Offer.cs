@@ -22,7 +22,8 @@ public sealed partial class LotteryEventScriptable
     internal async Task<bool> GrantBoughtTokens(string orderId)
     {
         if (Record.GrantedOrders.Contains(orderId)) return true;
-        var (record, tokens) = (Record, OutOfCurrencyAwardedTokens);
+        var record = Record;
+        int tokens = OutOfCurrencyAwardedTokens;
         int carried = record is { EventIsActive: true, HasEventClosed: false } ? 0 : tokens;
         if (orderId != "") record.GrantedOrders = [.. record.GrantedOrders.TakeLast(OrdersKept - 1), orderId];
         record.LotteryEventTokens += tokens;

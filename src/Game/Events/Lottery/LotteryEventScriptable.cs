@@ -137,7 +137,8 @@ public sealed partial class LotteryEventScriptable : GenericScheduledEvent<Lotte
     /// <summary>Notes that the player has seen the invitation or the beach, so that this instance doesn't invite again.</summary>
     public void SeenPromo()
     {
-        (Record.HasSeenPromoPopup, Record.ForceShowPromoPopupValue) = (true, ForceShowPromoPopupValue);
+        Record.HasSeenPromoPopup = true;
+        Record.ForceShowPromoPopupValue = ForceShowPromoPopupValue;
         SaveEventData();
     }
 
@@ -160,8 +161,10 @@ public sealed partial class LotteryEventScriptable : GenericScheduledEvent<Lotte
     /// <summary>Begins with an empty board and the next word. Unspent tokens lapse, except for <see cref="LotteryEventPlayerData.CarriedTokens"/>.</summary>
     public void ResetEventData(LotteryEventPlayerData playerData)
     {
-        (playerData.LotteryEventTokens, playerData.CarriedTokens) = (playerData.CarriedTokens, 0);
-        (playerData.ClaimedTiles, playerData.ClaimedImageAmounts) = ([], new int[ImageData.Length]);
+        playerData.LotteryEventTokens = playerData.CarriedTokens;
+        playerData.CarriedTokens = 0;
+        playerData.ClaimedTiles = [];
+        playerData.ClaimedImageAmounts = new int[ImageData.Length];
         playerData.ClearWord();
         playerData.WordIndex = playerData.TotalWordsSeen++;
         playerData.LevelEventStarted = Match3Data.CurrentMatch3Level;

@@ -35,20 +35,23 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
     public bool IsTimeUp => Now >= Data.EventEndDateTime;
 
     /// <summary>True also while a stage is paid but not claimed. If the next offer is due, an order that is still on its way doesn't count: see <see cref="FindBundle"/>.</summary>
-    protected override bool OwesPlayer => base.OwesPlayer || CurrentItem is { productIAP: not "" and var product }
-        && (GetIAPItem() != null || !HoldsUpAnother && LocalAppStore.Current.OpenOrders.Any(order => order.ProductId == product));
+    protected override bool OwesPlayer => base.OwesPlayer || (CurrentItem is { productIAP: not "" and var product }
+        && (GetIAPItem() != null || (!HoldsUpAnother && LocalAppStore.Current.OpenOrders.Any(order => order.ProductId == product))));
 
     EndlessOfferPlayerData Data => TypedPlayerEventData;
 
     EndlessOfferItem? CurrentItem => GetCurrentConfig()?.OfferItems.ElementAtOrDefault(Data.CurrentStage);
 
-    public override EndlessOfferSchedule? GetUsedSchedule() => Data.EventIsActive ? Array.Find(eventSchedules, schedule => schedule.ScheduleName == Data.ScheduleName) : null;
+    public override EndlessOfferSchedule? GetUsedSchedule() =>
+        Data.EventIsActive ? Array.Find(eventSchedules, schedule => schedule.ScheduleName == Data.ScheduleName) : null;
 
-    public EndlessOfferConfig? GetCurrentConfig() => GetUsedSchedule() is { } schedule ? Array.Find(configs, config => config.ConfigID == schedule.ConfigID) : null;
+    public EndlessOfferConfig? GetCurrentConfig() =>
+        GetUsedSchedule() is { } schedule ? Array.Find(configs, config => config.ConfigID == schedule.ConfigID) : null;
 
     /// <summary>A bundle of the offer that was bought and not claimed yet.</summary>
     public IInventoryItem? GetIAPItem() => ServerService.User.Inventory?.Items.FirstOrDefault(item =>
-        item.ItemClass == "store_bundle" && ServerService.GetCatalogItem(item.ItemId, ignoreHidden: true)?.ItemTags.Contains(ItemTags.EndlessOfferIAPTag) == true);
+        item.ItemClass == "store_bundle"
+            && ServerService.GetCatalogItem(item.ItemId, ignoreHidden: true)?.ItemTags.Contains(ItemTags.EndlessOfferIAPTag) == true);
 
     public override void InitializeEvent()
     {
@@ -61,7 +64,8 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
     /// <summary>While an offer runs, the cascade's points read 0, except in a level's own report.</summary>
     public override void FillAnalytics(Dictionary<string, object?> parameters)
     {
-        if (Data.EventIsActive && parameters.ContainsKey("totalCascadePoints") && parameters.ReportedLevelResult() == null) parameters["totalCascadePoints"] = 0;
+        if (Data.EventIsActive && parameters.ContainsKey("totalCascadePoints") && parameters.ReportedLevelResult() == null)
+            parameters["totalCascadePoints"] = 0;
     }
 
     public override bool CanStartEvent() => unlockLevel < ServerService.User.CoreData.Match3Level && base.CanStartEvent();
@@ -148,8 +152,12 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
         if (currentClaimTask is { IsCompleted: false } running) await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, running);
     }
 
-    protected override void SetNewEventData(EndlessOfferSchedule schedule) =>
-        (Data.CurrentSkin, Data.ScheduleName, Data.CurrentStage) = (schedule.ScheduleSkin, schedule.ScheduleName, 0);
+    protected override void SetNewEventData(EndlessOfferSchedule schedule)
+    {
+        Data.CurrentSkin = schedule.ScheduleSkin;
+        Data.ScheduleName = schedule.ScheduleName;
+        Data.CurrentStage = 0;
+    }
 
     async Task<bool> Take(EndlessOfferItem item, bool fromAd)
     {
@@ -162,14 +170,17 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
     /// <summary>Claims a stage that isn't paid for. If that fails, it tells the player and returns false.</summary>
     async Task<bool> ClaimFree(EndlessOfferItem item, bool fromAd)
     {
-        var (record, stage, name) = (Data, Data.CurrentStage, TransactionName);
+        var record = Data;
+        int stage = Data.CurrentStage;
+        string name = TransactionName;
         var answer = Send(item, stage, null);
         record.CurrentStage++;
         try
         {
             var response = (await answer).To<AzureResponseCommon>();
             if (Service.TryGet<IQVAnalyticsService>() is { } analytics)
-                analytics.RecordTransaction(fromAd ? "endlessOfferAd" : "endlessOffer", name, false, TransactionKind.PURCHASE, analytics.ProductFromServerResponse(response), new());
+                analytics.RecordTransaction(
+                    fromAd ? "endlessOfferAd" : "endlessOffer", name, false, TransactionKind.PURCHASE, analytics.ProductFromServerResponse(response), new());
             return true;
         }
         catch (Exception) when (answer.IsFaulted)
@@ -185,7 +196,8 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
     {
         if (GetIAPItem() is not { } bundle) return null;
         var named = configs.SelectMany(config => config.OfferItems.Index()).Where(stage => stage.Item.productIAP == bundle.ItemId).ToList();
-        if (CurrentItem is { productIAP: not "" } onOffer && (onOffer.productIAP == bundle.ItemId || named.Count == 0)) return (onOffer, Data.CurrentStage, bundle.ItemInstanceId);
+        if (CurrentItem is { productIAP: not "" } onOffer && (onOffer.productIAP == bundle.ItemId || named.Count == 0))
+            return (onOffer, Data.CurrentStage, bundle.ItemInstanceId);
         return named is [var (index, item), ..] ? (item, index, bundle.ItemInstanceId) : null;
     }
 
@@ -212,7 +224,8 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
         StoreService.StoreTransactionDetails Describe(StoreService.StoreTransactionDetails details)
         {
             var analytics = Service.Get<IQVAnalyticsService>();
-            return new(analytics.MergeProducts(details.GainProduct, analytics.ProductFromRewardData(item.customRewards.Rewards)), TransactionName, "endlessOfferIAP");
+            return new(
+                analytics.MergeProducts(details.GainProduct, analytics.ProductFromRewardData(item.customRewards.Rewards)), TransactionName, "endlessOfferIAP");
         }
     }
 

@@ -71,12 +71,14 @@ public sealed partial class PartyQuestScriptable
         if (previousStage >= StageCount) return;
         if (!reducedPlayersFlag) ReducePlayers(previousStage);
         WasInCompetition = fakeLost = reducedPlayersFlag = false;
-        (Record.Stage, Record.CompetitionActive) = (previousStage + 1, true);
+        Record.Stage = previousStage + 1;
+        Record.CompetitionActive = true;
         EndCooldown();
         QueueEventSave();
         StatusChanged();
         EngineLog.Info($"<color=red>Party Quest level complete, new stage: {Record.Stage}</color>");
-        EventManager.Fire(this, new PartyQuestStageCompleted(previousStage, cachedPreviousPlayerCount, Record.Stage, Record.CompetitionRemainingPlayers, IsPrizeOwed, Share));
+        EventManager.Fire(
+            this, new PartyQuestStageCompleted(previousStage, cachedPreviousPlayerCount, Record.Stage, Record.CompetitionRemainingPlayers, IsPrizeOwed, Share));
         if (IsPrizeOwed) ClaimPrize(isOverdue: false);
     }
 
@@ -119,9 +121,11 @@ public sealed partial class PartyQuestScriptable
     {
         CompetitionCooldownEndDate = Now.AddSeconds(Math.Max(0, CompetitionCooldown));
         Preferences.Save();
-        (Record.Stage, Record.CompetitionActive) = (0, false);
+        Record.Stage = 0;
+        Record.CompetitionActive = false;
         (EventSaver as RealtimeEventSaverPlayFab)?.SaveSnapshot(Record, EventID).Forget("Saving the party quest's first move");
-        (Record.Stage, Record.CompetitionActive) = (stage, true);
+        Record.Stage = stage;
+        Record.CompetitionActive = true;
     }
 
     /// <summary>Claims the prize, unless a claim is already running. After a failure the next refresh tries again.</summary>
@@ -133,7 +137,8 @@ public sealed partial class PartyQuestScriptable
 
         async Task Claim()
         {
-            var (user, record) = (ServerService.User, Record);
+            var user = ServerService.User;
+            var record = Record;
             var request = new PartyQuestClaim.Request { rewardedCoins = Share, PlrData = PlrData, PartyQuestDataKey = DataKey };
             // The won stage is stored first: should the game end during the claim, the next start knows what is owed.
             await Logged(SaveEventDataAsync());

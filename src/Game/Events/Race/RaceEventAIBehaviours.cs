@@ -68,7 +68,8 @@ public sealed class RaceEventAIBehaviours
     /// <summary>What a racer can gain in a period. Each instance draws anew which racer is fast, which two are medium and which is slow.</summary>
     public static ProbabilityPointRange[] GetAIProbabilityList(int aiIndex, int startedEventId, AISegment segment)
     {
-        ProbabilityPointRange[][] speeds = [segment.perHourGainRangesHigh, segment.perHourGainRangesMedium, segment.perHourGainRangesMedium, segment.perHourGainRangesLow];
+        ProbabilityPointRange[][] speeds =
+            [segment.perHourGainRangesHigh, segment.perHourGainRangesMedium, segment.perHourGainRangesMedium, segment.perHourGainRangesLow];
         speeds.Shuffle(RandomStream.FromSeed((uint)startedEventId * 5735673 + 345236));
         return speeds[aiIndex];
     }
@@ -94,9 +95,12 @@ public sealed class RaceEventAIBehaviours
     }
 
     /// <summary>Lets the racers gain what a win of the player brings them, and makes a new snapshot.</summary>
-    public void AddActiveProgress(ref SavedAIScores snapshot, Match3LevelDifficulty difficulty, AISegment segment, int goal, long currentTime, int startedEventId)
+    public void AddActiveProgress(
+        ref SavedAIScores snapshot, Match3LevelDifficulty difficulty, AISegment segment, int goal, long currentTime, int startedEventId)
     {
-        var (scores, times, stream) = (new int[aiCount], new long[aiCount], RandomStream.FromSeed((uint)snapshot.savedTime));
+        int[] scores = new int[aiCount];
+        long[] times = new long[aiCount];
+        var stream = RandomStream.FromSeed((uint)snapshot.savedTime);
         var table = difficulty switch
         {
             Match3LevelDifficulty.hard => activeProbabilitiesHard,
@@ -149,7 +153,9 @@ public sealed class RaceEventAIBehaviours
     static (int Score, int Periods) Advance(int aiIndex, int target, int mostPeriods, int startedEventId, AISegment segment, SavedAIScores snapshot)
     {
         var stream = RandomStream.FromSeed(Seeds.Combine(aiIndex, (int)snapshot.savedTime ^ (int)(snapshot.savedTime >> 32)));
-        var (table, score, taken) = (GetAIProbabilityList(aiIndex, startedEventId, segment), GetAIStoredScore(aiIndex, snapshot), 0);
+        var table = GetAIProbabilityList(aiIndex, startedEventId, segment);
+        int score = GetAIStoredScore(aiIndex, snapshot);
+        int taken = 0;
         for (; score < target && taken < mostPeriods; taken++) score += GetValueFromProbabilities(table, stream);
         return (score, taken);
     }

@@ -26,7 +26,8 @@ public static class RaceEventFSMStates
     /// <summary>Presents the prize, then invites to the next race. If the prize could not be claimed, there is no invitation, because the next race would wipe it out.</summary>
     static async Task GiftboxOnEnter()
     {
-        var (placement, next) = (Race.AIBehaviour.GetPlayerRanking(), Promo);
+        int placement = Race.AIBehaviour.GetPlayerRanking();
+        string next = Promo;
         if (Race.HasWonEvent && Race.DownloadedTheme is { } theme && Race.GetPlacementRewards(placement) is { } prize)
         {
             UIPanel.UIPanelService.GetPanel<PNL_RaceEvent_GiftBox>(theme.GiftboxPanelID).SetUpRaceEvent(placement);

@@ -98,7 +98,8 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
     bool IsRunning => EventEnabled && Data.EventIsActive;
 
     public Segment GetSegment() => ChooseSegment(
-        segments, segment => segment.minAverageLevelsPerDay, Data.StartedEvents == 0 ? 0 : Data.EventIsActive ? Data.AverageLevelsPerDay : (int)CoreData.AvgLevels);
+        segments, segment => segment.minAverageLevelsPerDay,
+        Data.StartedEvents == 0 ? 0 : Data.EventIsActive ? Data.AverageLevelsPerDay : (int)CoreData.AvgLevels);
 
     public int GetAIScore(int aiIndex, out long winTime) => aiBehaviour.GetAIScore(aiIndex, CurrentGoal, out winTime, Data.StartedEvents);
 
@@ -107,10 +108,13 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
     public RaceEventSchedule? GetCurrentSchedule() => Data.EventIsActive ? GetUsedSchedule() : GetStartableSchedule() ?? LastUsedSchedule;
 
     /// <param name="placement">The place, from 0.</param>
-    public RewardData? GetPlacementRewards(int placement) => placement switch { 0 => firstPlaceReward, 1 => secondPlaceReward, 2 => thirdPlaceReward, _ => null };
+    public RewardData? GetPlacementRewards(int placement) =>
+        placement switch { 0 => firstPlaceReward, 1 => secondPlaceReward, 2 => thirdPlaceReward, _ => null };
 
     internal T ChooseSegment<T>(T[] table, Func<T, int> minimum, int levelsPerDay) =>
-        segmentIndexOverride != -1 ? table[Math.Min(segmentIndexOverride, table.Length - 1)] : table.OrderByDescending(minimum).First(row => minimum(row) <= levelsPerDay);
+        segmentIndexOverride != -1
+            ? table[Math.Min(segmentIndexOverride, table.Length - 1)]
+            : table.OrderByDescending(minimum).First(row => minimum(row) <= levelsPerDay);
 
     // ---- Starting and ending ----
 
@@ -118,18 +122,24 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
     {
         base.InitializeEvent();
         aiBehaviour.Initialize(this);
-        (lastPromoLevel, hasSeenClaim, LastUsedSchedule, autoShowFlag) = (Never, false, null, EventState == EventStates.Active);
+        lastPromoLevel = Never;
+        hasSeenClaim = false;
+        LastUsedSchedule = null;
+        autoShowFlag = EventState == EventStates.Active;
         LastUsedSchedule = GetCurrentSchedule();
         OnCompetitionStarted?.Invoke();
     }
 
     public override bool CanStartEvent() =>
-        IsUnlocked && (CanStartFirstInstanceImmediately && Data.StartedEvents == 0 || HasScheduleWithTimeLeft) && base.CanStartEvent();
+        IsUnlocked && ((CanStartFirstInstanceImmediately && Data.StartedEvents == 0) || HasScheduleWithTimeLeft) && base.CanStartEvent();
 
     /// <summary>Takes all racers back to the start.</summary>
     public void ResetEvent(bool start)
     {
-        (Data.HasStartedEvent, Data.RacePoints, Data.SavedScores, hasSeenClaim) = (start, 0, new() { savedTime = Now.Ticks }, false);
+        Data.HasStartedEvent = start;
+        Data.RacePoints = 0;
+        Data.SavedScores = new() { savedTime = Now.Ticks };
+        hasSeenClaim = false;
         if (start) OnCompetitionStarted?.Invoke();
     }
 
@@ -187,7 +197,9 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
     {
         base.SetNewEventData(schedule);
         Data.RequiredColour = (CurrentThemeInfo ?? remoteEventThemes[0]).RequiredColour;
-        (Data.CurrentEventWinCount, Data.AverageLevelsPerDay, LastUsedSchedule) = (0, Data.StartedEvents == 1 ? 0 : (int)CoreData.AvgLevels, schedule);
+        Data.CurrentEventWinCount = 0;
+        Data.AverageLevelsPerDay = Data.StartedEvents == 1 ? 0 : (int)CoreData.AvgLevels;
+        LastUsedSchedule = schedule;
         ResetEvent(start: true);
     }
 
@@ -201,7 +213,8 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
         return Task.FromResult(false);
     }
 
-    public Task<bool> RefreshEventLate() => Task.FromResult(!WaitsForTheme() && (TryAutoShow() || ChooseScreen() is { } state && ContestStates.Request(this, state)));
+    public Task<bool> RefreshEventLate() =>
+        Task.FromResult(!WaitsForTheme() && (TryAutoShow() || (ChooseScreen() is { } state && ContestStates.Request(this, state))));
 
     public bool TryAutoShow()
     {
@@ -216,7 +229,9 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
         if (EventState != EventStates.Active)
             return IsUnlocked && EventState == EventStates.Disabled ? StartingSoon("raceevent_startingsoon", "Notification_RaceBegins") : [];
         var ending = new EventReminder("raceevent_endingsoon", Data.EventEndDateTime.AddMinutes(-10), "Notification_RaceEnds");
-        return GetAiOvertakeTime() is { } time && time < Data.EventEndDateTime ? [ending, new("raceevent_overtaken", time, "Notification_RaceOvertaken")] : [ending];
+        return GetAiOvertakeTime() is { } time && time < Data.EventEndDateTime
+            ? [ending, new("raceevent_overtaken", time, "Notification_RaceOvertaken")]
+            : [ending];
     }
 
     string? ChooseScreen()
@@ -227,6 +242,6 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
             return RaceEventFSMStates.Main;
         }
         bool mayInvite = CanStartEvent() && (lastPromoLevel == Never || CoreData.Match3Level - lastPromoLevel >= promoLevelCooldown);
-        return mayInvite || !Data.HasStartedEvent && CanEndEvent(allowEarlyEnd: true) ? RaceEventFSMStates.Promo : null;
+        return mayInvite || (!Data.HasStartedEvent && CanEndEvent(allowEarlyEnd: true)) ? RaceEventFSMStates.Promo : null;
     }
 }

@@ -22,14 +22,17 @@ public sealed class PNL_Cascade_MultipleReward : UIPanel_Validated, IPrizePopup
 
     /// <summary>Adds up the rewards of each item, in the order of their first appearance. The given rewards stay as they are.</summary>
     public static List<Reward> Collate(IEnumerable<Reward> rewards) =>
-        [.. rewards.GroupBy(line => line.ItemID).Select(lines => new Reward { ItemID = lines.Key, Amount = lines.Sum(line => line.Amount), Type = lines.First().Type })];
+        [.. rewards.GroupBy(line => line.ItemID)
+            .Select(lines => new Reward { ItemID = lines.Key, Amount = lines.Sum(line => line.Amount), Type = lines.First().Type })];
 
     /// <param name="title">Null to keep the title.</param>
     public void SetUpPanel(IReadOnlyList<Reward> rewards, int playerCoinsBeforePointsAwarded = 0, LocID? title = null)
     {
         if (rewards.Count == 0) throw new InvalidOperationException("Rewards not found for multiple rewards panel");
         foreach (var _ in rewards.Skip(rewardFlyouts.Count)) EngineLog.Error($"Have not provided support for over {rewardFlyouts.Count} rewards");
-        (currentRewardsCollated, playerCoinsBeforeSequence, isClaimed) = ([.. rewards], playerCoinsBeforePointsAwarded, false);
+        currentRewardsCollated = [.. rewards];
+        playerCoinsBeforeSequence = playerCoinsBeforePointsAwarded;
+        isClaimed = false;
         rewardCanvasGroup.Opacity = 1;
         foreach (var (index, slot) in rewardFlyouts.Index())
         {
@@ -68,7 +71,8 @@ public sealed class PNL_Cascade_MultipleReward : UIPanel_Validated, IPrizePopup
     }
 
     /// <summary>Flies a reward from where a panel shows it to its place on the hub.</summary>
-    internal static Task Fly(Reward reward, SceneObject shown, int coinsBefore) => UIPanelService.GetPanel<PNL_HubWorld>(UIPanelIds.HubWorld).NewSystemShowFlyout(new(
-        reward.ItemID, HubWorldFlyouts.FlyoutPositioningScheme.OverridePositions, reward.Amount, flyoutSize: HubWorldFlyouts.FlyoutSize.Custom,
-        previousCash: coinsBefore, flyoutOverridePositionArgs: new([shown], shown, shown), flyoutOverrideScalingArgs: new(shown.Scale, shown.Rect!.Size)));
+    internal static Task Fly(Reward reward, SceneObject shown, int coinsBefore) =>
+        UIPanelService.GetPanel<PNL_HubWorld>(UIPanelIds.HubWorld).NewSystemShowFlyout(new(
+            reward.ItemID, HubWorldFlyouts.FlyoutPositioningScheme.OverridePositions, reward.Amount, flyoutSize: HubWorldFlyouts.FlyoutSize.Custom,
+            previousCash: coinsBefore, flyoutOverridePositionArgs: new([shown], shown, shown), flyoutOverrideScalingArgs: new(shown.Scale, shown.Rect!.Size)));
 }

@@ -10,7 +10,8 @@ public sealed class UI_LotteryCoinFlyout : Component
     public required ParticleSystem coinFlyout;
     public required UILocLabelTextMesh coinFlyoutAmount;
 
-    FlyoutParticles Stream => field ??= new() { SystemTemplate = coinFlyout, InstantiateSystem = false, Parent = Object, StartTarget = Object, EmitRate = 1, EmitCooldown = .05f };
+    FlyoutParticles Stream =>
+        field ??= new() { SystemTemplate = coinFlyout, InstantiateSystem = false, Parent = Object, StartTarget = Object, EmitRate = 1, EmitCooldown = .05f };
 
     /// <param name="onLanded">Called with the share of the coins that has arrived.</param>
     public async Task Play(int amount, SceneObject target, Action<float> onLanded, CancellationToken token)

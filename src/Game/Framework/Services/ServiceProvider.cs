@@ -25,7 +25,8 @@ public sealed partial class ServiceProvider
 
     public ServiceProvider(GameSettings gameSettings, bool includeTestServices = false)
     {
-        (this.gameSettings, this.includeTestServices) = (gameSettings, includeTestServices);
+        this.gameSettings = gameSettings;
+        this.includeTestServices = includeTestServices;
         Instance = this;
     }
 

@@ -91,5 +91,11 @@ public sealed class GameFrameworkBootstrapper : Component
     internal static void ReportFailure(Exception error) => StartFailed?.Invoke(error);
 
     [BeforeFirstScene]
-    static void Init() => (gameStateMachine, FrameworkInitialised, Instance, StartFailed) = (null, false, null, null);
+    static void Init()
+    {
+        gameStateMachine = null;
+        FrameworkInitialised = false;
+        Instance = null;
+        StartFailed = null;
+    }
 }

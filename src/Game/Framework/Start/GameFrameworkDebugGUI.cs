@@ -11,9 +11,14 @@ public sealed class GameFrameworkDebugGUI : Component
         Object.Add<UICanvas>().Order = int.MaxValue;
         var line = new SceneObject("State", Object);
         var rect = line.Add<UIRect>();
-        (rect.Anchors, rect.Margins) = (Anchors.Stretch, new Margins(10, 10, 10, 10));
+        rect.Anchors = Anchors.Stretch;
+        rect.Margins = new Margins(10, 10, 10, 10);
         label = line.Add<TextLabel>();
-        (label.Size, label.Color, label.Align, label.VerticalAlign, label.IsRich) = (30, Color.White, TextAlign.Right, TextVerticalAlign.Bottom, false);
+        label.Size = 30;
+        label.Color = Color.White;
+        label.Align = TextAlign.Right;
+        label.VerticalAlign = TextVerticalAlign.Bottom;
+        label.IsRich = false;
     }
 
     protected override void OnUpdate()

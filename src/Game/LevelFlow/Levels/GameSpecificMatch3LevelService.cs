@@ -36,7 +36,9 @@ public sealed class GameSpecificMatch3LevelService : Match3LevelService, IServic
     /// <summary>Returns null when there is no such level; the game has gone back to the hub then.</summary>
     public async Task<Match3Level?> LoadLevel(int levelID, int seed)
     {
-        (CurrentLevel, CurrentLevelIndex, LevelSeed) = (null, levelID, seed);
+        CurrentLevel = null;
+        CurrentLevelIndex = levelID;
+        LevelSeed = seed;
         var level = (Match3TestLevel.IsInTestLevel ? Match3TestLevel.Instance!.TestLevel : null) ?? await LoadFromTrack(GetLevelCache(levelID));
         if (level == null)
         {
@@ -100,7 +102,7 @@ public sealed class GameSpecificMatch3LevelService : Match3LevelService, IServic
 
     async Task<Match3Level?> LoadFromTrack(LevelCache? entry)
     {
-        if (entry != null && Server.MapListData.levelOverrides.TryGetValue(entry.LevelAssetName, out var url)
+        if (entry != null && Server.MapListData.levelOverrides.TryGetValue(entry.LevelAssetName, out string? url)
             && await RemoteLevelManager.LoadLevel(Version, url) is { } replacement)
         {
             // The card before the level has shown the stars of the track's level, and those are paid.

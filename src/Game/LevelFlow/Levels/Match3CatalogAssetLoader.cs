@@ -59,11 +59,11 @@ public sealed class Match3CatalogAssetLoader : Match3AssetLoader
 
     public override void UnloadAllAssets()
     {
-        foreach (var id in loadedAssets.Keys.ToArray()) UnloadAsset(id);
+        foreach (string id in loadedAssets.Keys.ToArray()) UnloadAsset(id);
     }
 
     public override string GetTileColourAssetID(TileColour colour) =>
-        colourTiles.TryGetValue(colour, out var id) ? id : throw new ArgumentOutOfRangeException(nameof(colour), "Failed to find colour tile asset ID");
+        colourTiles.TryGetValue(colour, out string? id) ? id : throw new ArgumentOutOfRangeException(nameof(colour), "Failed to find colour tile asset ID");
 
     public override IReadOnlyList<string> GetBoosterFactoryAssetIDs(string boosterID, bool isVertical = false)
     {
@@ -75,7 +75,7 @@ public sealed class Match3CatalogAssetLoader : Match3AssetLoader
             "DiscoBall" => BombType.DiscoBall,
             _ => null,
         };
-        return powerUp is { } type && powerUps.TryGetValue(type, out var id) ? [id]
+        return powerUp is { } type && powerUps.TryGetValue(type, out string? id) ? [id]
             : throw new InvalidOperationException("No tile factory specified for booster type: " + boosterID);
     }
 

@@ -82,7 +82,13 @@ public static class RemoteLevelManager
         DataFolder.IsPlainName(version) && DataFolder.IsPlainName(FileName(url)) ? Path.Combine(DataFolder.Path, "LevelCache", version, FileName(url)) : null;
 
     [BeforeFirstScene]
-    static void Init() => (HighPriorityDownloads, HighPriorityCanceled, preloadMaps, TimeoutSeconds) = (0, false, null, UsualTimeoutSeconds);
+    static void Init()
+    {
+        HighPriorityDownloads = 0;
+        HighPriorityCanceled = false;
+        preloadMaps = null;
+        TimeoutSeconds = UsualTimeoutSeconds;
+    }
 
     static async Task<Match3Level?> Fetch(string url, string version, bool returnMap)
     {
@@ -115,7 +121,7 @@ public static class RemoteLevelManager
     {
         try
         {
-            var bytes = await (IsOnTheWeb(url) ? Web.Get(new Uri(url), TimeoutSeconds) : localServer.Get(url).Within(TimeoutSeconds));
+            byte[] bytes = await (IsOnTheWeb(url) ? Web.Get(new Uri(url), TimeoutSeconds) : localServer.Get(url).Within(TimeoutSeconds));
             if (bytes.Length > 0) return bytes;
             EngineLog.Error($"Failed to download content from CDN: {url} is empty");
         }

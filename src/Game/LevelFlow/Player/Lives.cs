@@ -67,7 +67,8 @@ public class Lives
             ExtraLives--;
             return;
         }
-        var (stamps, now) = (RechargeTimeStamps, UtcNow);
+        var stamps = RechargeTimeStamps;
+        var now = UtcNow;
         var back = now + RechargeTime;
         try
         {

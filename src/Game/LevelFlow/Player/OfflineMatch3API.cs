@@ -48,7 +48,7 @@ public class OfflineMatch3API : BaseMatch3API
     public static OfflineMatch3API ForTestLevel()
     {
         var api = new OfflineMatch3API { ResetEachRun = true, EnableUnlimitedLives = true, EnableUnlimitedMoney = true };
-        foreach (var id in BoosterTypes.AllBoosterTypes) api.AddBoosters(id, 3);
+        foreach (string id in BoosterTypes.AllBoosterTypes) api.AddBoosters(id, 3);
         Array.Fill(api.Record.BoostersUnlocked, true);
         return api;
     }
@@ -117,7 +117,7 @@ public class OfflineMatch3API : BaseMatch3API
     {
         var answered = Record.AnsweredRequests;
         if (requestID != null && answered.Contains(requestID)) return Task.CompletedTask;
-        foreach (var id in boosterIDs)
+        foreach (string id in boosterIDs)
         {
             if (GetBoosterCount(id) == 0) throw new InvalidOperationException("Trying to consume booster player doesn't own! " + id);
             AddBoosters(id, -1);

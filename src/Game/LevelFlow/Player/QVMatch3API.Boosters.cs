@@ -19,7 +19,8 @@ public sealed partial class QVMatch3API
     public override async Task PurchaseBooster(string boosterID, int amount = 1)
     {
         var item = ServerService.GetCatalogItemForce(ItemIdFor(boosterID, amount));
-        var (before, owned) = (User.FetchedInventory, GetBoosterCount(boosterID));
+        var before = User.FetchedInventory;
+        int owned = GetBoosterCount(boosterID);
         var after = await User.PurchaseItemAsync(item);
         if (after == before || GetBoosterCount(boosterID) == owned) throw new InvalidOperationException("Not enough coins to buy " + item.ItemId);
 
@@ -30,7 +31,9 @@ public sealed partial class QVMatch3API
     }
 
     public override long? PriceOf(string boosterID, int amount = 1) =>
-        ServerService.GetCatalogItem(ItemIdFor(boosterID, amount))?.VirtualCurrencyPrices.TryGetValue(VirtualCurrencyNames.Cash, out uint price) == true ? price : null;
+        ServerService.GetCatalogItem(ItemIdFor(boosterID, amount))?.VirtualCurrencyPrices.TryGetValue(VirtualCurrencyNames.Cash, out uint price) == true
+            ? price
+            : null;
 
     /// <summary>Skips boosters of which the player owns none.</summary>
     public override Task ConsumeBoosters(IReadOnlyList<string> boosterIDs, string? requestID = null)

@@ -69,7 +69,7 @@ public sealed partial class QVMatch3API : BaseMatch3API
             AsyncCall.LoadingScreenType.None);
 
         int next = User.CurrentMatch3Level;
-        if (ReplayLevelStart != 0 && (next < ReplayLevelStart || ReplayLevelEnd != 0 && next > ReplayLevelEnd)) await SetLevel(ReplayLevelStart);
+        if (ReplayLevelStart != 0 && (next < ReplayLevelStart || (ReplayLevelEnd != 0 && next > ReplayLevelEnd))) await SetLevel(ReplayLevelStart);
         UnlockedPowerupsFlag = response?.unlockedPowerups ?? false;
         UnlockedWinStreakFlag = !request.isEndlessLevel && request.expectedLevel == request.streakUnlockLevel - 1;
         if (endless is { IsEndlessModeUnlocked: true })
@@ -109,7 +109,8 @@ public sealed partial class QVMatch3API : BaseMatch3API
 
     static CompleteLevel.Request MakeReport(Match3CompleteLevelData win)
     {
-        var (levels, settings) = (Service.Get<GameSpecificMatch3LevelService>(), BaseMatch3Settings.Instance);
+        var levels = Service.Get<GameSpecificMatch3LevelService>();
+        var settings = BaseMatch3Settings.Instance;
         IEndlessPlayerData endless = User.CoreData;
         int level = Match3.NextLevelID;
         var entry = levels.GetLevelCache(level);
@@ -152,9 +153,11 @@ public sealed partial class QVMatch3API : BaseMatch3API
         extra["match3LevelMultiplier"] = report.gainedStars;
         extra.Request("levelCascadePoints", "totalCascadePoints", "currentCascadeRewardStage", "currentCascadeEventEndDate");
         if (report.isEndlessLevel)
-            extra.Request("currentCompetitionEventEndDate", "currentCompetitionEventVersion", "currentCompetitionEventRank", "currentCompetitionRound", "trophies");
+            extra.Request(
+                "currentCompetitionEventEndDate", "currentCompetitionEventVersion", "currentCompetitionEventRank", "currentCompetitionRound", "trophies");
 
-        gains.Add(analytics.ProductFromCurrency(report.isEndlessLevel ? StatisticKeys.EndlessScore : VirtualCurrencyNames.Stars, VirtualCurrencyKind.GRIND, report.gainedStars));
+        gains.Add(analytics.ProductFromCurrency(
+            report.isEndlessLevel ? StatisticKeys.EndlessScore : VirtualCurrencyNames.Stars, VirtualCurrencyKind.GRIND, report.gainedStars));
         analytics.RecordTransaction(
             "match3LevelComplete", "match3LevelComplete", isSink: false, TransactionKind.SALE, analytics.MergeProducts([.. gains]), new(), null, extra, win);
     }

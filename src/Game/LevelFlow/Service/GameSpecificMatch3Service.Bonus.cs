@@ -48,8 +48,9 @@ public sealed partial class GameSpecificMatch3Service
 
     async Task FireRays(BoardState board, CancellationToken token)
     {
-        var (controller, movesPerRay) = (BoardController!, BaseMatch3Settings.Instance.TurnsPerEORBomb);
-        var number = controller.Level.InfiniteTurns ? RaysOfEndlessLevel
+        var controller = BoardController!;
+        int movesPerRay = BaseMatch3Settings.Instance.TurnsPerEORBomb;
+        int number = controller.Level.InfiniteTurns ? RaysOfEndlessLevel
             : movesPerRay <= 0 ? 0 : (int)MathF.Ceiling(controller.TurnsRemaining / (float)movesPerRay);
         var places = board.TilesInPlay
             .Where(tile => tile is StandardColour_Tile { IsFree: true })
@@ -76,7 +77,8 @@ public sealed partial class GameSpecificMatch3Service
         var end = BoardUI!.BoardToWorldPosition(target);
         while (!token.IsCancellationRequested && ray.Exists())
         {
-            var (way, step) = (end - ray.Position, Time.Delta * ViewLibrary.AnimationSettings.EORRaySpeed);
+            var way = end - ray.Position;
+            float step = Time.Delta * ViewLibrary.AnimationSettings.EORRaySpeed;
             // A ray that can't move counts as arrived.
             if (way.Length() <= step || step <= 0) break;
             ray.Position += Vector2.Normalize(way) * step;
@@ -112,10 +114,10 @@ public sealed partial class GameSpecificMatch3Service
     /// <summary>Sets off one power-up after another, also those that are made meanwhile, until the board rests.</summary>
     static async Task Detonate(BoardState board, bool immediate, CancellationToken token)
     {
-        for (var passes = 0; passes < MostDetonations; passes++)
+        for (int passes = 0; passes < MostDetonations; passes++)
         {
             token.ThrowIfCancellationRequested();
-            var isDiscoBallAtWork = board.GetCounter(Bomb_TileArchetype.DiscoBallBombActiveFlag) != 0;
+            bool isDiscoBallAtWork = board.GetCounter(Bomb_TileArchetype.DiscoBallBombActiveFlag) != 0;
             var next = board.TilesInPlay.OfType<Bomb_Tile>().FirstOrDefault(powerUp =>
                 powerUp is { Exploded: false, State: TileState.AtRest, CreationSource: not CreationSource.Spawner }
                 && !(isDiscoBallAtWork && powerUp.BombType == BombType.DiscoBall));

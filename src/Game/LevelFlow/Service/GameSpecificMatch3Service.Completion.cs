@@ -35,7 +35,8 @@ public sealed partial class GameSpecificMatch3Service
         LevelCompleted = true;
         BoardUI.ToggleGameComplete();
 
-        var (state, player) = (DecideRound(board), Match3Api.PlayerData);
+        var state = DecideRound(board);
+        var player = Match3Api.PlayerData;
         if (state == Match3GameState.GameWon)
         {
             // Counted as the backend does it, which begins at the unlock level. If its answer is lost, nothing would correct a different number.
@@ -84,10 +85,12 @@ public sealed partial class GameSpecificMatch3Service
 
     void ReportWin(BoardController board)
     {
-        var (player, level) = (Match3Api.PlayerData, board.Level);
+        var player = Match3Api.PlayerData;
+        var level = board.Level;
         // Boxes that are still shut are paid now: the bonus is about to spill their coins, and those could not be paid later.
-        var spilled = board.BoardState.ExtraCash + Box_AddCash_TileArchetype.CountCashLeft(board.BoardState);
-        var (coins, stars) = ((uint)(Match3Settings.CompleteLevelCoins + spilled), (uint)Match3Settings.GetDifficultySettings(level.Difficulty).GainedStars);
+        int spilled = board.BoardState.ExtraCash + Box_AddCash_TileArchetype.CountCashLeft(board.BoardState);
+        uint coins = (uint)(Match3Settings.CompleteLevelCoins + spilled);
+        uint stars = (uint)Match3Settings.GetDifficultySettings(level.Difficulty).GainedStars;
         LevelCompleteLevelData = new()
         {
             LevelID = (uint)player.CurrentMatch3Level,

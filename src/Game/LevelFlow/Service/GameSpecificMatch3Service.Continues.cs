@@ -23,7 +23,7 @@ public sealed partial class GameSpecificMatch3Service
     public int CurrentLevelContinuesUsed { get; private set; }
 
     /// <summary>Coins that an accepted continue will take with the next move, until the purse shows the charge. The player can't spend them any more.</summary>
-    public int PromisedCoins => chargeForContinueOnNextMove || !continuePayment.IsCompleted && Match3Api.PlayerData.SCCount >= coinsBeforeCharge
+    public int PromisedCoins => chargeForContinueOnNextMove || (!continuePayment.IsCompleted && Match3Api.PlayerData.SCCount >= coinsBeforeCharge)
         ? GetCurrentContinueSettings().ContinueCost : 0;
 
     bool CanContinue => BoardController != null && BoardUI != null && FSM_Match3.FSM.IsInState(Match3States.OutOfMoves);
@@ -33,7 +33,8 @@ public sealed partial class GameSpecificMatch3Service
     /// <summary>What the number of attempts since the last win adds to a continue for coins.</summary>
     public Match3LoseStreakSettings GetCurrentLoseStreakSettings()
     {
-        var (rows, streak) = (Match3Settings.LoseStreakSettings, Match3PreferencesGetSet.GetLoseStreak());
+        var rows = Match3Settings.LoseStreakSettings;
+        int streak = Match3PreferencesGetSet.GetLoseStreak();
         if (Array.Find(rows, row => row.LoseNumber == streak) is { } found) return found;
         if (streak > rows[^1].LoseNumber) return rows[^1];
         if (streak >= rows[0].LoseNumber) EngineLog.Error($"Lose streak settings not defined for loss amount {streak}");
@@ -78,7 +79,8 @@ public sealed partial class GameSpecificMatch3Service
     /// <summary>Charges the last continue. If that fails, the player keeps the moves.</summary>
     async Task ChargeContinue()
     {
-        (chargeForContinueOnNextMove, coinsBeforeCharge) = (false, Match3Api.PlayerData.SCCount);
+        chargeForContinueOnNextMove = false;
+        coinsBeforeCharge = Match3Api.PlayerData.SCCount;
         var board = BoardController;
         try { await Match3Api.ContinueLevel(CurrentLevelContinuesUsed); }
         catch (Exception error)

@@ -132,8 +132,11 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
         board.FirstMoveMade += OnFirstMove;
         board.MoveMade += OnMove;
         // Set before the level starts, because listeners of the start must not read the values of the last level.
-        (FirstMoveMade, LifeConsumedForCurrentLevel, chargeForContinueOnNextMove, CurrentLevelContinuesUsed) = (false, false, false, 0);
-        (PreviousWinStreak, PreviousTotalWinStreak) = (Match3Api.PlayerData.CurrentStreak, Match3Api.PlayerData.CurrentTotalStreak);
+        FirstMoveMade = false;
+        LifeConsumedForCurrentLevel = chargeForContinueOnNextMove = false;
+        CurrentLevelContinuesUsed = 0;
+        PreviousWinStreak = Match3Api.PlayerData.CurrentStreak;
+        PreviousTotalWinStreak = Match3Api.PlayerData.CurrentTotalStreak;
         openMatch3LevelTime = Time.UnscaledNow;
     }
 
@@ -150,8 +153,10 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
     /// <summary>From here on the level counts as lost until it is won, so that leaving the game saves neither life nor streak.</summary>
     void OnFirstMove()
     {
-        var (player, level) = (Match3Api.PlayerData, BoardController!.Level);
-        (FirstMoveMade, PreviousTotalWinStreak) = (true, player.CurrentTotalStreak);
+        var player = Match3Api.PlayerData;
+        var level = BoardController!.Level;
+        FirstMoveMade = true;
+        PreviousTotalWinStreak = player.CurrentTotalStreak;
         PreviousWinStreak = Match3Api.ResetWinStreak();
         Match3PreferencesGetSet.AddOneToCurrentLoseStreak();
         Match3Api.IncrementLevelAttempts();
@@ -202,7 +207,8 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
     /// <summary>Applies the server's changes to the kinds and their views.</summary>
     void PatchKinds()
     {
-        var (patcher, pairs) = (Service.Get<DeltaConfigService>(), ViewLibrary.ArchetypePairs);
+        var patcher = Service.Get<DeltaConfigService>();
+        var pairs = ViewLibrary.ArchetypePairs;
         foreach (var kind in pairs.Select(pair => (Asset?)pair.ViewArchetype).Concat(pairs.Select(pair => pair.GameplayArchetype)).OfType<Asset>().Distinct())
             patcher.ApplyConfig(kind.Name, kind);
     }

@@ -66,7 +66,8 @@ public static partial class FSM_Match3
     {
         if (IsWithoutHub) App.Quit();
         else Service.Get<ILoadingTransitionService>()
-            .ShowLoadingTransition(GameFSM.FSM.ReturnToPreviousStateAsync, LoadingTransitionId.ExitMatch3, LoadingTransitionType.Rapid).Forget("Leaving the level");
+            .ShowLoadingTransition(
+                GameFSM.FSM.ReturnToPreviousStateAsync, LoadingTransitionId.ExitMatch3, LoadingTransitionType.Rapid).Forget("Leaving the level");
     }
 
     /// <summary>
@@ -89,7 +90,8 @@ public static partial class FSM_Match3
     {
         FSM = new StateMachine(Name, onExit: _ => Tidy(StateMachine_OnExit));
         eorSequences.Clear();
-        (AfterLevelTutorial, EventBackground) = (null, null);
+        AfterLevelTutorial = null;
+        EventBackground = null;
         levelFashionBoostersApplied = false;
     }
 
@@ -98,7 +100,8 @@ public static partial class FSM_Match3
     {
         AddState(PlayLevel, _ => State_PlayMatch_OnEnter(), onUpdate: _ => Match3.CheckGameComplete());
         var pregame = AddState(Match3Pregame, _ => State_PreGame_OnEnter(), [Match3PanelIDs.PlayPanel]);
-        FSM.AddAsyncState(new LoadingAsyncState(LoadLevel, State_LoadLevel_OnEnter, LoadingTransitionId.EnterMatch3), PlayLevel, transitionName: "Level load complete");
+        FSM.AddAsyncState(
+            new LoadingAsyncState(LoadLevel, State_LoadLevel_OnEnter, LoadingTransitionId.EnterMatch3), PlayLevel, transitionName: "Level load complete");
         AddState(EndOfRound, _ => State_EndOfRound_OnEnter(), [Match3PanelIDs.EORPanel]);
         AddState(OutOfMoves, _ => Show(Match3PanelIDs.OutOfMovesPanel), [Match3PanelIDs.OutOfMovesPanel, UIPanelIds.Currency]);
         AddState(Rewards, _ => ShowEORPanels(), [Match3PanelIDs.EORPanel]);
@@ -108,7 +111,7 @@ public static partial class FSM_Match3
         AddState(ObstacleFTUE, State_ObstacleFTUE_OnEnter, [Match3PanelIDs.ObstacleFTUEPopup]);
         FSM.AddAsyncState(new AsyncState(OutOfLives, () => AsyncCall.Try(Match3.Match3Api.PurchaseLifeRefill(), rethrowException: false)), Match3Pregame);
         foreach (var (from, targets) in transitions)
-            foreach (var to in targets) FSM.AddTransition(from, to);
+            foreach (string to in targets) FSM.AddTransition(from, to);
         FSM.AddGlobalTransition(pregame, name: "Begin anew", isEventTriggeredTransition: true).SetStartState(Match3Pregame);
 
         root.AddState(FSM);

@@ -17,7 +17,11 @@ public sealed class TextArchTextMeshEffect : TextMeshEffect
         if (start >= end) return;
         // The middle is that of the whole text up to the effect's end, wherever the effect begins.
         float left = float.MaxValue, right = float.MinValue;
-        foreach (var character in characters[..end]) (left, right) = (Math.Min(left, character.Cell.Left), Math.Max(right, character.Cell.Right));
+        foreach (var character in characters[..end])
+        {
+            left = Math.Min(left, character.Cell.Left);
+            right = Math.Max(right, character.Cell.Right);
+        }
         float middle = (left + right) / 2;
         for (int i = start; i < end; i++)
         {

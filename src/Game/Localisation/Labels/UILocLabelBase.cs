@@ -88,9 +88,14 @@ public abstract partial class UILocLabelBase : Component
     public void Set(LocID? locId, LocSubstring[]? substrings, Color[]? highlightedTextColours)
     {
         int hash = locId;
-        if (hash == AssignedText.locId && DoArraysHaveMatchingContents(LocSubstituteStrings, substrings) && DoArraysHaveMatchingContents(HighlightedTextColours, highlightedTextColours)) return;
-        (LocSubstituteStrings, AssignedText, HighlightedTextColours) = (substrings, hash, highlightedTextColours);
-        (TextUsageType, assignedText) = (TextUsageTypes.IsUsingLocString, "");
+        if (hash == AssignedText.locId && DoArraysHaveMatchingContents(LocSubstituteStrings, substrings)
+            && DoArraysHaveMatchingContents(HighlightedTextColours, highlightedTextColours))
+            return;
+        LocSubstituteStrings = substrings;
+        AssignedText = hash;
+        HighlightedTextColours = highlightedTextColours;
+        TextUsageType = TextUsageTypes.IsUsingLocString;
+        assignedText = "";
         Refresh();
     }
 

@@ -32,6 +32,7 @@ public sealed class UILocLabelText : UILocLabelBase
         var info = LocManager.Instance.GetTextLocDisplayStyleInfoOrDefault(AssignedFontStyle);
         (TextLabel!.OwnFont, TextLabel.OwnSize) = original;
         if (info?.Font.RuntimeAsset is not { } font) return;
-        (TextLabel.Font, TextLabel.Size) = (font, MathF.Truncate(TextLabel.Size * info.FontSizePercentage));
+        TextLabel.Font = font;
+        TextLabel.Size = MathF.Truncate(TextLabel.Size * info.FontSizePercentage);
     }
 }

@@ -31,7 +31,8 @@ public sealed partial class UILocLabelTextMesh
     [Authored("Scrolling")]
     public Dictionary<LocLanguages, AutoScrollSettings> ScrollSelect { get; set; } = [];
 
-    public AutoScrollSettings CurrentScrollSettings => ScrollSelect.Count > 0 ? ScrollSelect.GetValueOrDefault(LocManager.CurrentLanguage, defaultScrollSettings) : defaultScrollSettings;
+    public AutoScrollSettings CurrentScrollSettings =>
+        ScrollSelect.Count > 0 ? ScrollSelect.GetValueOrDefault(LocManager.CurrentLanguage, defaultScrollSettings) : defaultScrollSettings;
 
     public float OffscreenScrollSpawnPos => TextMesh.TextBounds.Width * CurrentScrollSettings.ScrollBoundsSizeMultiplier;
 
@@ -41,17 +42,26 @@ public sealed partial class UILocLabelTextMesh
         if (scrolling.Mask != null) return;
         var mask = new SceneObject("Text - Scroll Mask", Object.Parent);
         var (rect, own) = (mask.Add<UIRect>(), Object.Rect!);
-        (rect.Anchors, rect.Pivot, rect.SizeDelta, rect.AnchoredPosition) = (own.Anchors, own.Pivot, own.SizeDelta, own.AnchoredPosition);
+        rect.Anchors = own.Anchors;
+        rect.Pivot = own.Pivot;
+        rect.SizeDelta = own.SizeDelta;
+        rect.AnchoredPosition = own.AnchoredPosition;
         mask.SiblingIndex = Object.SiblingIndex;
         mask.Add<UIMask>();
         if (Get<UILayoutElement>() is { } layout)
         {
             var copy = mask.Add<UILayoutElement>();
-            (copy.Ignored, copy.Width, copy.Height, copy.Min, copy.Share, copy.Enabled) = (layout.Ignored, layout.Width, layout.Height, layout.Min, layout.Share, layout.Enabled);
+            copy.Ignored = layout.Ignored;
+            copy.Width = layout.Width;
+            copy.Height = layout.Height;
+            copy.Min = layout.Min;
+            copy.Share = layout.Share;
+            copy.Enabled = layout.Enabled;
         }
         Object.SetParent(mask);
         scrolling = (mask, Object.LocalPosition, TextMesh.Wraps, TextMesh.Overflow);
-        (TextMesh.Wraps, TextMesh.Overflow) = (false, TextOverflow.Overflow);
+        TextMesh.Wraps = false;
+        TextMesh.Overflow = TextOverflow.Overflow;
     }
 
     void StopScrolling()
@@ -60,7 +70,8 @@ public sealed partial class UILocLabelTextMesh
         Object.LocalPosition = scrolling.OriginalPosition;
         Object.SetParent(mask.Parent);
         Object.SiblingIndex = mask.SiblingIndex;
-        (TextMesh.Wraps, TextMesh.Overflow) = (scrolling.Wrapped, scrolling.Overflow);
+        TextMesh.Wraps = scrolling.Wrapped;
+        TextMesh.Overflow = scrolling.Overflow;
         scrolling.Mask = null;
         mask.Destroy();
     }

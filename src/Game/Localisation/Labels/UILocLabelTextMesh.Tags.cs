@@ -48,13 +48,23 @@ public sealed partial class UILocLabelTextMesh
         {
             if (SubStringEquals(text, plainOpening, i))
             {
-                if (depth++ == 0) (opening, openingLength, parameter) = (i, plainOpening.Length, "");
+                if (depth++ == 0)
+                {
+                    opening = i;
+                    openingLength = plainOpening.Length;
+                    parameter = "";
+                }
             }
             else if (SubStringEquals(text, parameterOpening, i))
             {
                 int end = text.IndexOf('}', i);
                 if (end < 0) throw new FormatException("Cannot find end tag for parameterized dialogue code!");
-                if (depth++ == 0) (opening, openingLength, parameter) = (i, end + 1 - i, text[(i + parameterOpening.Length)..end]);
+                if (depth++ == 0)
+                {
+                    opening = i;
+                    openingLength = end + 1 - i;
+                    parameter = text[(i + parameterOpening.Length)..end];
+                }
             }
             else if (SubStringEquals(text, closing, i) && --depth == 0)
             {
@@ -111,5 +121,5 @@ public sealed partial class UILocLabelTextMesh
     /// True when <paramref name="text"/> contains <paramref name="part"/> at this position. Only for A to Z, upper and lower case are the same.
     /// </summary>
     public static bool SubStringEquals(string text, string part, int offset) =>
-        part == "" || offset >= 0 && offset + part.Length <= text.Length && Ascii.EqualsIgnoreCase(text.AsSpan(offset, part.Length), part);
+        part == "" || (offset >= 0 && offset + part.Length <= text.Length && Ascii.EqualsIgnoreCase(text.AsSpan(offset, part.Length), part));
 }

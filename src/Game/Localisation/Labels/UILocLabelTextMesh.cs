@@ -24,7 +24,8 @@ public sealed partial class UILocLabelTextMesh : UILocLabelBase
     public override float ParagraphSpacing { get => TextMesh.ParagraphSpacing; set => TextMesh.ParagraphSpacing = value; }
     public override bool IsTextInitialised => isInitialised;
     public override int CharacterCount => TextMesh.Text.Length;
-    public override CulledTextStates CulledTextState => TextMesh.Layout.FirstOverflowing >= 0 ? CulledTextStates.HasCulledText : CulledTextStates.HasNoCulledText;
+    public override CulledTextStates CulledTextState =>
+        TextMesh.Layout.FirstOverflowing >= 0 ? CulledTextStates.HasCulledText : CulledTextStates.HasNoCulledText;
 
     public override void Init()
     {
@@ -61,7 +62,8 @@ public sealed partial class UILocLabelTextMesh : UILocLabelBase
             return;
         }
         float size = original.Size ?? (original.Style ?? TextStyle.Default).Size;
-        (TextMesh.OwnFont, TextMesh.Size) = (font, MathF.Truncate(size * info.RichTextFontSizePercentage));
+        TextMesh.OwnFont = font;
+        TextMesh.Size = MathF.Truncate(size * info.RichTextFontSizePercentage);
         if (info.MaterialFor(TranslatedFontStyle).RuntimeAsset is { } material) TextMesh.Style = material;
     }
 

@@ -24,7 +24,8 @@ public sealed class LocIDsToRowIDsInterpreter
     /// <summary>Searches the preferred table, then all other loaded tables, and then the built-in one.</summary>
     public bool TryGetRowID(int hash, out int tableIndex, out int row)
     {
-        if (LocIdsHelper.CSVNameToRowsDictionaryIndex.TryGetValue(LocManager.CSVPreference, out tableIndex) && TryGetRowID(tableIndex, hash, out row)) return true;
+        if (LocIdsHelper.CSVNameToRowsDictionaryIndex.TryGetValue(LocManager.CSVPreference, out tableIndex) && TryGetRowID(tableIndex, hash, out row))
+            return true;
         foreach (int loaded in hashValueToRowIdsPerLocStringsCSV.Keys)
             if (TryGetRowID(tableIndex = loaded, hash, out row)) return true;
         for (tableIndex = 0; tableIndex < LocManager.LocTablesCount; tableIndex++)
@@ -33,7 +34,7 @@ public sealed class LocIDsToRowIDsInterpreter
             if (hash != 0 && hashValueToRowIdsPerLocStringsCSV.ContainsKey(tableIndex)) continue;
             if (LocIdsHelper.HashToRowsDictionaryReferences[tableIndex].TryGetValue(hash, out row)) return true;
         }
-        (tableIndex, row) = (0, 0);
+        tableIndex = row = 0;
         return false;
     }
 

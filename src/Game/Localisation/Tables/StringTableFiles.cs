@@ -40,13 +40,14 @@ sealed class StringTableFiles : IAssetSource
         joined = Task.Run(() => Join(files));
     }
 
-    public bool Has(string key) => key == JoinedTable && texts.Count > 0 || tables.ContainsKey(key);
+    public bool Has(string key) => (key == JoinedTable && texts.Count > 0) || tables.ContainsKey(key);
 
-    public EngineObject Load(string key) => new StringTable(Path.GetFileName(key), tables.TryGetValue(key, out var file) ? File.ReadAllText(file) : TakeJoined());
+    public EngineObject Load(string key) =>
+        new StringTable(Path.GetFileName(key), tables.TryGetValue(key, out string? file) ? File.ReadAllText(file) : TakeJoined());
 
     static void Collect(string folder, string ending, SortedDictionary<string, string> files, Func<string, bool> isWanted)
     {
-        foreach (var file in Assets.FilesIn(folder, ending))
+        foreach (string file in Assets.FilesIn(folder, ending))
         {
             string key = Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/');
             if (isWanted(key)) files.TryAdd(key, file);
@@ -67,16 +68,16 @@ sealed class StringTableFiles : IAssetSource
         var table = new StringBuilder("Id");
         foreach (var language in LocManager.AllLocLanguages) table.Append('\t').Append(language);
         var places = new Dictionary<LocID, string>();
-        foreach (var file in files) AddRows(file, table, places);
+        foreach (string file in files) AddRows(file, table, places);
         return table.ToString();
     }
 
     static void AddRows(string file, StringBuilder table, Dictionary<LocID, string> places)
     {
         string[] ids = [];
-        var cells = new string[LocManager.AllLocLanguages.Count];
+        string[] cells = new string[LocManager.AllLocLanguages.Count];
         int number = 0;
-        foreach (var line in File.ReadLines(file))
+        foreach (string line in File.ReadLines(file))
         {
             number++;
             string text = line.Trim();
@@ -87,7 +88,8 @@ sealed class StringTableFiles : IAssetSource
             {
                 AddRow();
                 ids = text.Split("//")[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
-                if (ids is not ([[not '#', ..]] or [[not '#', ..], ['#', ..]])) EngineLog.Error($"{place}: A text begins with its name, and at most \"#\" and a hash behind it");
+                if (ids is not ([[not '#', ..]] or [[not '#', ..], ['#', ..]]))
+                    EngineLog.Error($"{place}: A text begins with its name, and at most \"#\" and a hash behind it");
                 foreach (string id in ids)
                     if (!places.TryAdd(LocID.Parse(id), place)) EngineLog.Error($"{place}: The text \"{id}\" stands in {places[LocID.Parse(id)]} already");
             }
@@ -96,7 +98,8 @@ sealed class StringTableFiles : IAssetSource
 
         void AddRow()
         {
-            foreach (var language in LocManager.AllLocLanguages.Except(LocLanguagesInfo.EnabledLanguages)) cells[(int)language] ??= cells[(int)LocLanguages.English];
+            foreach (var language in LocManager.AllLocLanguages.Except(LocLanguagesInfo.EnabledLanguages))
+                cells[(int)language] ??= cells[(int)LocLanguages.English];
             foreach (string id in ids) table.Append('\n').Append(id).Append('\t').AppendJoin('\t', cells);
             Array.Clear(cells);
         }

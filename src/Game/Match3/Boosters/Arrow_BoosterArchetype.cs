@@ -22,14 +22,15 @@ public sealed class Arrow_BoosterArchetype : TapBoosterArchetype
         var board = boardController.BoardState;
         if (!board.IsInPlay(position)) return false;
         var (first, last) = board.PlayArea;
-        for (var x = first.X; x <= last.X; x++)
+        for (int x = first.X; x <= last.X; x++)
             if (board.Positioning.CellCanAcceptTile((x, position.Y))) return true;
         return false;
     }
 
     protected override async Task Run(BoosterUse use)
     {
-        var (settings, area) = (use.Settings, use.Board.PlayArea);
+        var settings = use.Settings;
+        var area = use.Board.PlayArea;
         BoardPosition first = (area.First.X, use.Position.Y), behind = (area.Last.X + 1, use.Position.Y);
 
         use.Show(first - (RunUp, 0));
@@ -40,7 +41,7 @@ public sealed class Arrow_BoosterArchetype : TapBoosterArchetype
         await use.Play(arrowHitState);
 
         var place = use.Shown.Position;
-        var floor = FallDepth * Camera.Main!.ToWorld(default).Y;
+        float floor = FallDepth * Camera.Main!.ToWorld(default).Y;
         _ = use.Shown.RotateTo(settings.ArrowFallTurn, Math.Abs(place.Y - floor) / settings.ArrowRotationSpeed).Eased(Ease.Linear);
         await use.Move(new Vector2(place.X, floor), settings.ArrowFallSpeed, Ease.InSine);
     }

@@ -19,7 +19,7 @@ sealed class BoosterLedger(BaseMatch3API api)
     /// <summary>Never throws: an error is logged. After any error but a refusal the spend stays saved, to be sent again.</summary>
     public Task Charge(IEnumerable<string> boosterIds)
     {
-        var spend = $"{Guid.NewGuid():N} {string.Join(' ', boosterIds)}";
+        string spend = $"{Guid.NewGuid():N} {string.Join(' ', boosterIds)}";
         unanswered.Add(spend);
         Save();
         return Send(spend);
@@ -28,12 +28,12 @@ sealed class BoosterLedger(BaseMatch3API api)
     public async Task SendAgain()
     {
         if (SendingCount > 0) return; // they are still on their way
-        foreach (var spend in unanswered.ToArray()) await Send(spend);
+        foreach (string spend in unanswered.ToArray()) await Send(spend);
     }
 
     async Task Send(string spend)
     {
-        var words = spend.Split(' ');
+        string[] words = spend.Split(' ');
         SendingCount++;
         try
         {

@@ -17,14 +17,15 @@ public sealed class Fireworks_BoosterArchetype : TapBoosterArchetype
         var board = boardController.BoardState;
         if (!board.IsInPlay(position)) return false;
         var (first, last) = board.PlayArea;
-        for (var y = first.Y; y <= last.Y; y++)
+        for (int y = first.Y; y <= last.Y; y++)
             if (board.Positioning.CellExistsAtPosition((position.X, y))) return true;
         return false;
     }
 
     protected override async Task Run(BoosterUse use)
     {
-        var (settings, area) = (use.Settings, use.Board.PlayArea);
+        var settings = use.Settings;
+        var area = use.Board.PlayArea;
         BoardPosition last = (use.Position.X, area.Last.Y);
 
         use.Show(last + (0, 1));

@@ -82,7 +82,8 @@ public sealed class Glove_BoosterArchetype : BoosterArchetype
     async Task DoGloveAnims(TileSwap swap, BoardUI boardUI, CancellationToken cancellation)
     {
         var effects = Service.Get<Match3EffectsService>();
-        var (from, to) = (BoardUI.BoardToLocalPosition(swap.TileAStartPosition), BoardUI.BoardToLocalPosition(swap.TileBStartPosition));
+        var from = BoardUI.BoardToLocalPosition(swap.TileAStartPosition);
+        var to = BoardUI.BoardToLocalPosition(swap.TileBStartPosition);
         var views = new[] { boardUI.GetTileViewData(swap.TileA), boardUI.GetTileViewData(swap.TileB) }.OfType<TweenTransform_TileViewData>().ToArray();
         SceneObject? gloveObject = null;
         Action? lower = null;
@@ -96,7 +97,8 @@ public sealed class Glove_BoosterArchetype : BoosterArchetype
             foreach (var view in views) view.DelaySwapVisuals = false;
 
             lower = views is [SceneObject_TileViewData { SceneObject: { } led }, ..] ? Raise(led) : null;
-            await gloveObject.MoveTo(to, (to - from).Length() / boardUI.ViewLibrary.AnimationSettings.GloveAnimationSpeed).Eased(Ease.InOutCubic).Wait(cancellation);
+            await gloveObject.MoveTo(to, (to - from).Length() / boardUI.ViewLibrary.AnimationSettings.GloveAnimationSpeed)
+                .Eased(Ease.InOutCubic).Wait(cancellation);
             lower?.Invoke();
             lower = null;
             Service.TryGet<HapticService>()?.MediumImpact();
@@ -115,8 +117,10 @@ public sealed class Glove_BoosterArchetype : BoosterArchetype
     static Action Raise(SceneObject shown)
     {
         var group = shown.Get<SortingGroup>() ?? shown.Add<SortingGroup>();
-        var (wasEnabled, order) = (group.Enabled, group.Order);
-        (group.Enabled, group.Order) = (true, RaisedOrder);
+        bool wasEnabled = group.Enabled;
+        int order = group.Order;
+        group.Enabled = true;
+        group.Order = RaisedOrder;
         return () => (group.Enabled, group.Order) = (wasEnabled, order);
     }
 }

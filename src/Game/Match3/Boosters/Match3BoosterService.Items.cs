@@ -57,7 +57,7 @@ public sealed partial class Match3BoosterService
     }
 
     public static string GetBoosterItemType(string itemId) =>
-        GetBoosterItemType(itemId, out var boosterType) ? boosterType : throw new InvalidOperationException("Invalid booster item id: " + itemId);
+        GetBoosterItemType(itemId, out string boosterType) ? boosterType : throw new InvalidOperationException("Invalid booster item id: " + itemId);
 
     /// <summary>Finds the booster that an item makes free for a time. False for other items.</summary>
     public static bool ItemIDToBoosterID(string itemID, out string boosterID)
@@ -74,7 +74,9 @@ public sealed partial class Match3BoosterService
     }
 
     public static string GetUnlimitedBoosterID(string timedGroup) =>
-        TryGetUnlimitedBoosterID(timedGroup, out var boosterID) ? boosterID : throw new InvalidOperationException("Cannot find timed group ID " + timedGroup);
+        TryGetUnlimitedBoosterID(timedGroup, out string boosterID)
+            ? boosterID
+            : throw new InvalidOperationException("Cannot find timed group ID " + timedGroup);
 
     public static string BombTypeToBoosterID(BombType type) => type switch
     {
@@ -107,7 +109,7 @@ public sealed partial class Match3BoosterService
 
     /// <summary>Takes the id of a booster, or of an item.</summary>
     public static Picture GetGiftboxBoosterIcon(string type) =>
-        GetIcon(Settings.GiftPanelBoosterIcons, GetBoosterItemType(type, out var boosterType) ? boosterType : type);
+        GetIcon(Settings.GiftPanelBoosterIcons, GetBoosterItemType(type, out string boosterType) ? boosterType : type);
 
     static Picture GetIcon(Dictionary<string, Picture> icons, string type) =>
         icons.GetValueOrDefault(type) ?? throw new InvalidOperationException("No booster icon defined for type: " + type);

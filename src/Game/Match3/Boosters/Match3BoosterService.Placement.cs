@@ -58,11 +58,12 @@ public sealed partial class Match3BoosterService
     public void FashionStreakBoosterQueueing()
     {
         if (DisableWinStreakRewards) return;
-        var (settings, player) = (BaseMatch3Settings.Instance, match3Service.Match3Api.PlayerData);
+        var settings = BaseMatch3Settings.Instance;
+        var player = match3Service.Match3Api.PlayerData;
         var boosters = new List<string>();
         if (!Match3TestLevel.IsInTestLevel && player.CurrentMatch3Level >= settings.WinStreakUnlockLevel)
         {
-            var streak = match3Service.FirstMoveMade ? match3Service.PreviousWinStreak : player.CurrentStreak;
+            int streak = match3Service.FirstMoveMade ? match3Service.PreviousWinStreak : player.CurrentStreak;
             foreach (var reward in settings.WinStreakRewards.Take(streak))
             {
                 boosters.AddRange(reward.BoosterIds);
@@ -89,7 +90,8 @@ public sealed partial class Match3BoosterService
     public void ApplyContinueBoosters(IEnumerable<ContinueBooster> continueBoosters)
     {
         if (match3Service.BoardController == null) return;
-        foreach (var id in Shuffled(continueBoosters.SelectMany(booster => Enumerable.Repeat(booster.Type, booster.Amount)))) midLevelBoosterQueue.Enqueue(id);
+        foreach (string id in Shuffled(continueBoosters.SelectMany(booster => Enumerable.Repeat(booster.Type, booster.Amount))))
+            midLevelBoosterQueue.Enqueue(id);
         ApplyMidLevelPendingBoosters();
     }
 
@@ -104,7 +106,7 @@ public sealed partial class Match3BoosterService
         if (match3Service.BoardController is not { BoardState: var board }) return null;
         var positions = new OrderedDictionary<BoardPosition, string>();
         var queue = QueueOf(queueType);
-        while (queue.TryPeek(out var id) && FindPosition(board, id, positions.Keys) is { } position)
+        while (queue.TryPeek(out string? id) && FindPosition(board, id, positions.Keys) is { } position)
         {
             positions.Add(position, queue.Dequeue());
             if (queueType == BoosterQueueType.nonFashionBoost) pregamePositions.Add(position);
@@ -116,7 +118,7 @@ public sealed partial class Match3BoosterService
     public void ReturnToQueue(BoosterQueueType queueType, IReadOnlyDictionary<BoardPosition, string> positions)
     {
         pregamePositions.ExceptWith(positions.Keys);
-        foreach (var id in positions.Values) QueueOf(queueType).Enqueue(id);
+        foreach (string id in positions.Values) QueueOf(queueType).Enqueue(id);
     }
 
     /// <summary>Turns the pieces at the positions into power-ups, one after another. The board may go on meanwhile.</summary>
@@ -167,7 +169,7 @@ public sealed partial class Match3BoosterService
         // The player may have moved meanwhile. A cell that is empty now is not free: a falling piece, or a power-up that is being made, will come there.
         var found = board.Tiles[planned] is { } present && CanReplaceTile(present, board) ? planned : FindPosition(board, id, []);
         if (found == null && !board.AtRest) return false;
-        var isPregame = pregamePositions.Remove(planned);
+        bool isPregame = pregamePositions.Remove(planned);
         if (found is not { } position)
         {
             EngineLog.Error($"There is no place left for {id}");
@@ -215,7 +217,7 @@ public sealed partial class Match3BoosterService
     {
         queue.Clear();
         var settings = BaseMatch3Settings.Instance;
-        foreach (var id in Shuffled(boosterIds.SelectMany(id => Enumerable.Repeat(id, settings.GetBoosterSettings(id).SpawnCount)))) queue.Enqueue(id);
+        foreach (string id in Shuffled(boosterIds.SelectMany(id => Enumerable.Repeat(id, settings.GetBoosterSettings(id).SpawnCount)))) queue.Enqueue(id);
     }
 
     static IEnumerable<string> Shuffled(IEnumerable<string> boosterIds) => boosterIds.OrderBy(_ => Chance.Value);

@@ -47,7 +47,7 @@ public sealed partial class Match3BoosterService : IServiceAsync
             boosterArchetypes.Add(booster);
             booster.Init();
         }
-        foreach (var id in BoosterTypes.AllPregamePowerupTypes.SelectMany(type => AssetLoader.GetBoosterFactoryAssetIDs(type)))
+        foreach (string id in BoosterTypes.AllPregamePowerupTypes.SelectMany(type => AssetLoader.GetBoosterFactoryAssetIDs(type)))
             AssetLoader.LoadAsset<TileFactory>(id, permanent: true).Forget();
 
         EventManager.Listen<LevelBoardCreatedEvent>((_, _) => OnBoardCreated());
@@ -63,7 +63,7 @@ public sealed partial class Match3BoosterService : IServiceAsync
     public BoosterArchetype GetBoosterArchetype(string boosterType)
     {
         if (boosterArchetypes.Find(booster => booster.BoosterType == boosterType) is { } found) return found;
-        var known = string.Join('/', boosterArchetypes.Select(booster => booster.BoosterType));
+        string known = string.Join('/', boosterArchetypes.Select(booster => booster.BoosterType));
         EngineLog.Error($"Invalid booster, booster count: {boosterArchetypes.Count} {known}");
         throw new InvalidOperationException("No booster archetype found for booster type: " + boosterType);
     }
@@ -84,7 +84,7 @@ public sealed partial class Match3BoosterService : IServiceAsync
 
     public void RecordUsedPowerup(UsedPowerup powerup)
     {
-        var index = usedPowerups.FindIndex(powerup.IsSameGroup);
+        int index = usedPowerups.FindIndex(powerup.IsSameGroup);
         if (index < 0) usedPowerups.Add(powerup);
         else usedPowerups[index] = powerup with { UsedCount = usedPowerups[index].UsedCount + powerup.UsedCount };
     }
@@ -115,7 +115,8 @@ public sealed partial class Match3BoosterService : IServiceAsync
     // A booster that the player tries in a tutorial is free.
     async Task ConsumeBooster(string boosterType)
     {
-        var (api, tutorial) = (match3Service.Match3Api, Service.TryGet<IFTUEService>());
+        var api = match3Service.Match3Api;
+        var tutorial = Service.TryGet<IFTUEService>();
         if (tutorial is not { FTUEActive: true } || !tutorial.LevelHasFTUEForBooster(api.PlayerData.CurrentMatch3Level))
         {
             await Charge([boosterType]);
@@ -128,7 +129,7 @@ public sealed partial class Match3BoosterService : IServiceAsync
     Task Charge(IReadOnlyList<string> boosterTypes)
     {
         if (ServerService.UserLoggedIn)
-            foreach (var type in boosterTypes) ServerService.User.LocallySetBoosterAmount(type, match3Service.Match3Api.GetBoosterCount(type) - 1);
+            foreach (string type in boosterTypes) ServerService.User.LocallySetBoosterAmount(type, match3Service.Match3Api.GetBoosterCount(type) - 1);
         return ledger.Charge(boosterTypes);
     }
 }

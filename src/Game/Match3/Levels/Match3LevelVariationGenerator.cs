@@ -15,7 +15,8 @@ public static class Match3LevelVariationGenerator
         Match3Level level, RandomStream difficultyState, bool randomizeColours, bool randomizeOnBoardColours,
         int increaseMechanicsStrengthCount, float increaseMechanicsStrengthChance, float maxReduceTurnsPercent)
     {
-        var (random, variation) = (difficultyState.Clone(), level.Copy<Match3Level>());
+        var random = difficultyState.Clone();
+        var variation = level.Copy<Match3Level>();
         variation.Name = level.Name;
         random.NextUInt();
         random.NextUInt();
@@ -25,7 +26,8 @@ public static class Match3LevelVariationGenerator
         if (increaseMechanicsStrengthCount != 0)
             IncreaseMechanicsStrengths(variation, increaseMechanicsStrengthCount, increaseMechanicsStrengthChance, random.Clone());
         variation.TurnCount -= (int)MathF.Floor(maxReduceTurnsPercent * random.NextFloat() * variation.TurnCount);
-        variation.Difficulty = (Match3LevelDifficulty)Math.Min((int)variation.Difficulty + increaseMechanicsStrengthCount, (int)Match3LevelDifficulty.superHard);
+        variation.Difficulty = (Match3LevelDifficulty)Math.Min(
+            (int)variation.Difficulty + increaseMechanicsStrengthCount, (int)Match3LevelDifficulty.superHard);
         return variation;
     }
 
@@ -37,7 +39,7 @@ public static class Match3LevelVariationGenerator
         var map = before.Zip(level.AvailableColourTiles).ToDictionary(pair => pair.First.Colour, pair => pair.Second.Colour);
 
         level.InitialSpawnColourTiles = Array.ConvertAll(level.InitialSpawnColourTiles, colour => colour with { Colour = Mapped(colour.Colour) });
-        for (var i = 0; i < level.Goals.Length; i++)
+        for (int i = 0; i < level.Goals.Length; i++)
         {
             if (level.Goals[i] is not CollectColourTiles_Goal goal) continue;
             level.Goals[i] = goal.MakeCopy(goal.Targets.Select(target => target with { Colour = Mapped(target.Colour) }));
@@ -45,7 +47,7 @@ public static class Match3LevelVariationGenerator
                 if (condition.Goal == goal) condition.Goal = level.Goals[i];
         }
         foreach (var spawner in level.Spawners.OfType<ColourLimited_Spawner>()) spawner.ConvertColours(map);
-        for (var i = 0; i < level.Tiles.Length; i++)
+        for (int i = 0; i < level.Tiles.Length; i++)
         {
             if (level.Tiles[i].Tile is StandardColour_TileFactory piece && map.TryGetValue(piece.Colour, out var colour)) await SetColour(level, i, colour);
             else if (level.Tiles[i].Tile is MixingPot_TileFactory pot) level.Tiles[i].Tile = FindPot(pot, Mapped(pot.SpawnColour));
@@ -56,7 +58,7 @@ public static class Match3LevelVariationGenerator
 
     static async Task RandomizeOnBoardColours(Match3Level level, RandomStream random)
     {
-        for (var i = 0; i < level.Tiles.Length; i++)
+        for (int i = 0; i < level.Tiles.Length; i++)
         {
             if (level.Tiles[i].Tile is StandardColour_TileFactory { Colour: not TileColour.Wildcard })
                 await SetColour(level, i, level.AvailableColourTiles[random.NextInt(level.AvailableColourTiles.Length)].Colour);
@@ -66,14 +68,14 @@ public static class Match3LevelVariationGenerator
     // Every entry draws a random number, whether it is raised or not.
     static void IncreaseMechanicsStrengths(Match3Level level, int count, float chance, RandomStream random)
     {
-        for (var i = 0; i < level.Tiles.Length; i++) level.Tiles[i].Tile = (TileFactory)Raise(level.Tiles[i]);
-        for (var i = 0; i < level.Cells.Length; i++) level.Cells[i].Cell = (CellFactory)Raise(level.Cells[i]);
+        for (int i = 0; i < level.Tiles.Length; i++) level.Tiles[i].Tile = (TileFactory)Raise(level.Tiles[i]);
+        for (int i = 0; i < level.Cells.Length; i++) level.Cells[i].Cell = (CellFactory)Raise(level.Cells[i]);
 
         BaseFactory Raise(ILevelTileCell entry)
         {
             var factory = entry.Factory!;
             if (random.NextFloat() > chance) return factory;
-            for (var tier = 0; tier < count && factory.NextTierFactory is { } next; tier++) factory = next;
+            for (int tier = 0; tier < count && factory.NextTierFactory is { } next; tier++) factory = next;
             foreach (var goal in level.Goals) goal?.UpgradeGoals(entry, factory, level);
             return factory;
         }

@@ -31,7 +31,7 @@ public sealed partial class EndlessModeService
 
     public async Task FetchUserLeaderboardData()
     {
-        (eventOver, FailedLeaderboard) = (false, false);
+        eventOver = FailedLeaderboard = false;
         var running = Top(null);
         if (!IsEndlessModeUnlocked)
         {
@@ -43,7 +43,7 @@ public sealed partial class EndlessModeService
         await Task.WhenAll(running, around, top);
         if (await around is not { } own || await top is not { } best)
         {
-            (FailedLeaderboard, eventOver) = (true, true);
+            FailedLeaderboard = eventOver = true;
             return;
         }
         TakeEndTime(own);
@@ -71,7 +71,8 @@ public sealed partial class EndlessModeService
             return;
         }
         TakeEndTime(best);
-        (CachedLeaderboard, LeaderboardIsRefreshing) = (best.Leaderboard, false);
+        CachedLeaderboard = best.Leaderboard;
+        LeaderboardIsRefreshing = false;
         OnLeaderboardRefreshed?.Invoke(best.Version);
     }
 
@@ -94,7 +95,8 @@ public sealed partial class EndlessModeService
     }
 
     static Task<GetLeaderboardResult?> Top(int? version) => Ask(client => client.GetLeaderboard(
-        StatisticKeys.EndlessScore, version == null ? 1 : ShownPlaces, version, shown: new ProfileConstraints { ShowStatistics = true, ShowDisplayName = true }));
+        StatisticKeys.EndlessScore, version == null ? 1 : ShownPlaces, version,
+        shown: new ProfileConstraints { ShowStatistics = true, ShowDisplayName = true }));
 
     static Task<GetLeaderboardResult?> AroundPlayer(int version) => Ask(client => client.GetLeaderboardAroundPlayer(StatisticKeys.EndlessScore, 1, version));
 
@@ -103,6 +105,8 @@ public sealed partial class EndlessModeService
         ((PlayFabServerAdapter)ServerService.Server).Authenticated(async () =>
         {
             var answer = await query(PlayFabServerAdapter.ClientAPI);
-            return answer.Error?.Error == PlayFabErrorCode.LeaderboardVersionNotAvailable ? null : PlayFabServerAdapter.VerifyPlayFabError(answer, logError: false);
+            return answer.Error?.Error == PlayFabErrorCode.LeaderboardVersionNotAvailable
+                ? null
+                : PlayFabServerAdapter.VerifyPlayFabError(answer, logError: false);
         });
 }

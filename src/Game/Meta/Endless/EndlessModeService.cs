@@ -24,7 +24,8 @@ public sealed partial class EndlessModeService : Component, IEndlessModeService,
     /// <summary>Groups of the interface, see <see cref="BaseUIGroupSwapper"/>.</summary>
     public required string EndlessModeOnGroup, EndlessModeOffGroup, InMatch3UIGroup, NotInMatch3UIGroup;
     public required Match3LevelTrack EndlessModeLevelTrack { get; set; }
-    public EndlessModeLevelChainDifficulties[] LevelChainDifficultyOrder { get; set; } = [easy, medium, medium, hard, easy, medium, medium, superHard, easy, medium];
+    public EndlessModeLevelChainDifficulties[] LevelChainDifficultyOrder { get; set; } =
+        [easy, medium, medium, hard, easy, medium, medium, superHard, easy, medium];
     public string EssentialsLoadingMessage { get; set; } = "";
     public int OverrideLevelChainStatVersion { get; set; } = NoVersion;
 
@@ -45,7 +46,7 @@ public sealed partial class EndlessModeService : Component, IEndlessModeService,
     public bool IsEndlessModeUnlocked => CurrentCachedStatVersion != NoVersion;
 
     /// <summary>True when the player's period is over. An end that is not known yet doesn't count as past.</summary>
-    public bool CanClaim => IsEndlessModeUnlocked && (eventOver || EventEndTime != default && Now > EventEndTime);
+    public bool CanClaim => IsEndlessModeUnlocked && (eventOver || (EventEndTime != default && Now > EventEndTime));
 
     public bool PersistentState => Preferences.GetInt(PersistentStateKey) == 1;
 
@@ -111,7 +112,8 @@ public sealed partial class EndlessModeService : Component, IEndlessModeService,
             await AsyncCall.TryAllowRetry(
                 () => user.RunGenericUpdateServerScript(Backend.StartEndlessMode.FunctionName, new Backend.StartEndlessMode.Request()),
                 errorTitle, errorMessage, AsyncCall.LoadingScreenType.PurchaseBlocker, allowCancel: true);
-            (FailedLeaderboard, LastCachedStatVersion) = (false, CurrentCachedStatVersion);
+            FailedLeaderboard = false;
+            LastCachedStatVersion = CurrentCachedStatVersion;
             await TryRefreshLeaderboard();
         }
     }
@@ -119,7 +121,8 @@ public sealed partial class EndlessModeService : Component, IEndlessModeService,
     /// <summary>Claims the prize. Afterwards the player is in no period.</summary>
     public async Task<ClaimEndlessMode.Response> ClaimRewards()
     {
-        var (user, request) = (ServerService.User, new ClaimEndlessMode.Request { debugForceClaim = debugClaim });
+        var user = ServerService.User;
+        var request = new ClaimEndlessMode.Request { debugForceClaim = debugClaim };
         var answer = await AsyncCall.TryAllowRetry(
             () => user.RunGenericUpdateServerScript<ClaimEndlessMode.Response>(ClaimEndlessMode.FunctionName, request),
             errorTitle, errorMessage, AsyncCall.LoadingScreenType.None);
@@ -128,7 +131,8 @@ public sealed partial class EndlessModeService : Component, IEndlessModeService,
         var response = answer.Result ?? throw new InvalidOperationException("No reward structure!");
         if (Service.TryGet<IQVAnalyticsService>() is { } analytics)
             analytics.RecordTransaction(
-                "endlessModeLeaderboard", "endlessModeLeaderboard", isSink: false, TransactionKind.TRADE, analytics.ProductFromServerResponse(response), new AnalyticsProduct());
+                "endlessModeLeaderboard", "endlessModeLeaderboard", isSink: false, TransactionKind.TRADE,
+                analytics.ProductFromServerResponse(response), new AnalyticsProduct());
         return response;
     }
 
@@ -165,7 +169,9 @@ public sealed partial class EndlessModeService : Component, IEndlessModeService,
         parameters.Offer("match3EndlessIndex", user.CoreData.EndlessRound);
         parameters.Offer("match3IsEndless", IsEndlessModeActive);
         if (!parameters.IsRequested("match3EndlessRealLevelIndex") && !parameters.IsRequested("match3EndlessDifficulty")) return;
-        var level = CoreAnalyticsEvents.Started<GameSpecificMatch3LevelService>()?.GetLevelCache(IsEndlessModeActive ? user.CoreData.EndlessRound : user.CurrentMatch3Level);
+        var level = CoreAnalyticsEvents.Started<GameSpecificMatch3LevelService>()?.GetLevelCache(IsEndlessModeActive
+            ? user.CoreData.EndlessRound
+            : user.CurrentMatch3Level);
         parameters.Offer("match3EndlessRealLevelIndex", level?.LevelID);
         parameters.Offer("match3EndlessDifficulty", level?.EndlessModeLevelChainDifficulty.ToString());
     }

@@ -62,7 +62,8 @@ public sealed partial class PushNotificationService
         var queue = BuildNotificationQueue().OrderBy(entry => entry.priority).ThenBy(entry => entry.time).ToList();
         if (ScheduledDebugNotification != "")
         {
-            var tried = queue.FirstOrDefault(entry => entry.notifId == ScheduledDebugNotification, new("debug_local_notification", default, [new LocID("Play")]));
+            var tried = queue.FirstOrDefault(
+                entry => entry.notifId == ScheduledDebugNotification, new("debug_local_notification", default, [new LocID("Play")]));
             queue.Add(tried with { time = LocalNow.AddSeconds(DebugDelaySeconds), imageHttpUrl = null });
             ScheduledDebugNotification = "";
         }
@@ -83,7 +84,9 @@ public sealed partial class PushNotificationService
             EngineLog.Info($"Scheduling push notification for {_triggerTime}: {text}");
             Centre.Schedule(new Notification(_notificationId, text, _triggerTime.ToUniversalTime())
             {
-                RepeatInterval = _repeatInterval, Badge = _showAppIconBadge ? 1 : 0, Attachment = _attachmentUrl,
+                RepeatInterval = _repeatInterval,
+                Badge = _showAppIconBadge ? 1 : 0,
+                Attachment = _attachmentUrl,
             });
         }
     }
@@ -93,7 +96,8 @@ public sealed partial class PushNotificationService
     /// <summary>Picks one of the texts PREFIX0, PREFIX1 and so on. Returns false if there are none.</summary>
     public static bool TrySelectRandomLocId(string _locIdPrefix, out LocID _locId)
     {
-        var texts = Enumerable.Range(0, MostNumberedTexts).Select(number => new LocID(_locIdPrefix + number)).TakeWhile(text => LocManager.HasText(text)).ToList();
+        var texts = Enumerable.Range(0, MostNumberedTexts).Select(number => new LocID(_locIdPrefix + number))
+            .TakeWhile(text => LocManager.HasText(text)).ToList();
         if (texts.Count == 0) EngineLog.Warning("Failed to find loc id for prefix: " + _locIdPrefix);
         _locId = texts.Count > 0 ? Chance.Pick(texts) : new LocID();
         return texts.Count > 0;

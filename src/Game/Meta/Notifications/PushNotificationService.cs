@@ -98,7 +98,8 @@ public sealed partial class PushNotificationService : IServiceStandard, IService
         catch (Exception error) { EngineLog.Error($"Error parsing last opened push notification: {error}"); }
     }
 
-    public void OnOpenedByNotification(int _notificationId, string? _notificationData, string? _notificationTitle, string? _notificationMessage, bool _initialLaunch)
+    public void OnOpenedByNotification(
+        int _notificationId, string? _notificationData, string? _notificationTitle, string? _notificationMessage, bool _initialLaunch)
     {
         EngineLog.Info(
             $"{Name}: Open on notification detected, id: {_notificationId}, data: {_notificationData}, title: {_notificationTitle}, message: {_notificationMessage}");
@@ -110,7 +111,8 @@ public sealed partial class PushNotificationService : IServiceStandard, IService
         }
         if (Array.Find([_notificationData, _notificationTitle, _notificationMessage], text => !text.IsNullOrEmpty()) is not { } kind) return;
 
-        (OpenedPushNotificationID, LastPushNotificationIdentifer) = (kind, _notificationId);
+        OpenedPushNotificationID = kind;
+        LastPushNotificationIdentifer = _notificationId;
         EngineLog.Info($"{Name}: On open notification id: {kind} ({_notificationId})");
         EngineLog.Info($"{Name}: Firing Push notification opened event with id: {kind} ({_notificationId})");
         EventManager.Fire(this, new NotificationEvents.PushNotificationOpenedEvent(kind));

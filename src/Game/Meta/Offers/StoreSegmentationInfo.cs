@@ -41,7 +41,8 @@ public sealed class StoreSegmentationInfo : Asset
 
     /// <summary>True when players in some segment are offered this pack when they run out of moves.</summary>
     public bool IsOutOfMovesPack(string productId) =>
-        StoreSegmentPlayfabPackDetails.Exists(segment => segment.PricePointDetails.Exists(point => point.UseOutOfMovePack && point.OutOfMovesPack.ToString() == productId));
+        StoreSegmentPlayfabPackDetails.Exists(
+            segment => segment.PricePointDetails.Exists(point => point.UseOutOfMovePack && point.OutOfMovesPack.ToString() == productId));
 
     public sealed class StoreSegmentationType
     {

@@ -57,7 +57,8 @@ public sealed class FirebaseRemoteConfigService : IRemoteConfigService, IService
     public async Task SetInitialUserProperties()
     {
         var player = ServerService.User.UserData;
-        string created = new DateTimeOffset(DateTime.SpecifyKind(player.Created, DateTimeKind.Utc)).ToUnixTimeMilliseconds().ToString(CultureInfo.InvariantCulture);
+        string created = new DateTimeOffset(DateTime.SpecifyKind(player.Created, DateTimeKind.Utc)).ToUnixTimeMilliseconds()
+            .ToString(CultureInfo.InvariantCulture);
         Reporting.AppPlatform.SetUserProperty("custom_first_open_a", created);
         Reporting.AppPlatform.SetUserProperty("custom_first_open_b", created);
         Reporting.AppPlatform.SetUserProperty("custom_random_number", $"{Math.Abs((long)LayoutHash.Of(player.UserMasterId)) % 100}");
@@ -65,7 +66,8 @@ public sealed class FirebaseRemoteConfigService : IRemoteConfigService, IService
     }
 
     public void LoadSplitTestGroups() => SplitTestGroups =
-        [.. configValues.Where(entry => entry.Key.Contains(SplitTestName)).Select(entry => entry.Value.ToString()).Where(name => !string.IsNullOrWhiteSpace(name))];
+        [.. configValues.Where(entry => entry.Key.Contains(SplitTestName))
+            .Select(entry => entry.Value.ToString()).Where(name => !string.IsNullOrWhiteSpace(name))];
 
     public void LoadDebugDefaultConfigValues()
     {
@@ -74,7 +76,8 @@ public sealed class FirebaseRemoteConfigService : IRemoteConfigService, IService
         configValues[RemoteConfigKeys.PriceModifier] = 0;
         configValues[RemoteConfigKeys.StarterPackVariant] = "a";
         string[] switches =
-            [RemoteConfigKeys.PriceSegmentation, "match3_level_variant", RemoteConfigKeys.ShortGoalsEnabled, "enable_dynamic_level_difficulty", "enable_dynamic_level_default"];
+            [RemoteConfigKeys.PriceSegmentation, "match3_level_variant", RemoteConfigKeys.ShortGoalsEnabled,
+                "enable_dynamic_level_difficulty", "enable_dynamic_level_default"];
         foreach (string key in switches) configValues[key] = false;
     }
 
@@ -92,7 +95,8 @@ public sealed class FirebaseRemoteConfigService : IRemoteConfigService, IService
             if (group == null) return;
             var byIsName = group.Parameters.ToLookup(parameter => parameter.Key?.StartsWith(SplitTestName, StringComparison.Ordinal) == true);
             var split = new ABGroup.GroupParameter { Key = $"{SplitTestName}_{index + 1}", Value = byIsName[true].FirstOrDefault().Value ?? "test_split_test" };
-            OverrideABGroup(new ABGroup { Name = group.Name, Parameters = [.. byIsName[false], split] }, index == 0 && BuildMetadata.IsDebugBuild, saveGroup: false);
+            OverrideABGroup(
+                new ABGroup { Name = group.Name, Parameters = [.. byIsName[false], split] }, index == 0 && BuildMetadata.IsDebugBuild, saveGroup: false);
         }
     }
 

@@ -17,5 +17,7 @@ public sealed class QVRemoteAssetsService : RemoteAssetService, IServicePriority
     }
 
     protected override Task ShowDownloadFailedPopup() =>
-        AsyncCall.ShowErrorPopup(Service.TryGet<ILocalisationService>() is { LocalisationInitialised: true } ? errorText : new LocSubstring("Error downloading content!"), retryText);
+        AsyncCall.ShowErrorPopup(Service.TryGet<ILocalisationService>() is { LocalisationInitialised: true }
+            ? errorText
+            : new LocSubstring("Error downloading content!"), retryText);
 }

@@ -26,7 +26,8 @@ public abstract class RemoteAssetService : IServiceAsync, ILoadingScreenService
 
     public static string BytesToString(long bytes)
     {
-        var (amount, unit) = ((decimal)bytes, 0);
+        decimal amount = (decimal)bytes;
+        int unit = 0;
         while (Math.Round(amount / 1024) >= 1 && unit < byteSuffixes.Length - 1) (amount, unit) = (amount / 1024, unit + 1);
         return string.Format(CultureInfo.InvariantCulture, "{0:N1} {1}", amount, byteSuffixes[unit]);
     }
@@ -49,10 +50,10 @@ public abstract class RemoteAssetService : IServiceAsync, ILoadingScreenService
     /// <summary>Makes one attempt. Returns true when everything is on the device.</summary>
     public async Task<bool> DownloadRemoteCatalogAssets()
     {
-        (DownloadSize, AmountDownloaded) = (0, 0);
+        DownloadSize = AmountDownloaded = 0;
         try
         {
-            var labels = await CollectLabels();
+            string[] labels = await CollectLabels();
             if (labels.Length == 0) return true;
 
             EngineLog.Info(Category + "$ Start get catalog download size $");
@@ -77,7 +78,8 @@ public abstract class RemoteAssetService : IServiceAsync, ILoadingScreenService
     {
         var services = Service.GetAll<IPreDownloadRemoteAssets>();
         if (services.Length > 0)
-            EngineLog.Info(Category + "Fetching pre-download asset locations from services: " + string.Join(", ", services.Select(service => service.GetType().Name)));
+            EngineLog.Info(
+                Category + "Fetching pre-download asset locations from services: " + string.Join(", ", services.Select(service => service.GetType().Name)));
         var lists = services.Select(service => service.GetPreDownloadAssetAddresses()).ToArray();
         EngineLog.Info(Category + "$ Start fetch all IPreDownloadRemoteAssets $");
         string[] labels = [.. (await Task.WhenAll(lists)).SelectMany(list => list)];

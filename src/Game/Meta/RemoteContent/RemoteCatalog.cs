@@ -14,10 +14,12 @@ public static class RemoteCatalog
     public static bool IsHere(string label) => Assets.HasAny(label);
 
     /// <summary>The bytes that are still to be downloaded for these labels.</summary>
-    public static async Task<long> GetDownloadSize(IEnumerable<string> labels) => Missing(labels) is { Length: > 0 } missing ? missing.Sum((await Open()).BytesToFetch) : 0;
+    public static async Task<long> GetDownloadSize(IEnumerable<string> labels) =>
+        Missing(labels) is { Length: > 0 } missing ? missing.Sum((await Open()).BytesToFetch) : 0;
 
     /// <summary>The bytes that were downloaded for these labels since the game started.</summary>
-    public static long BytesFetched(IEnumerable<string> labels) => opening is { IsCompletedSuccessfully: true } ? labels.Distinct().Sum(opening.Result.BytesFetched) : 0;
+    public static long BytesFetched(IEnumerable<string> labels) =>
+        opening is { IsCompletedSuccessfully: true } ? labels.Distinct().Sum(opening.Result.BytesFetched) : 0;
 
     public static async Task Download(params IEnumerable<string> labels)
     {
@@ -39,7 +41,8 @@ public static class RemoteCatalog
     {
         if (opening is { IsCompleted: false } or { IsCompletedSuccessfully: true, Result.IsCurrent: true }) return opening;
         string address = Assets.Load<ContentServerSettings>("framework/content-server").Address;
-        return opening = ContentServer.Open(address == "" ? new LocalContentServer() : new WebContentSource(new Uri(string.Format(address, RuntimeCatalogVariables.Version))));
+        return opening = ContentServer.Open(
+            address == "" ? new LocalContentServer() : new WebContentSource(new Uri(string.Format(address, RuntimeCatalogVariables.Version))));
     }
 
     [BeforeFirstScene]

@@ -20,10 +20,12 @@ public sealed class AppReviewService : IService
         get
         {
             if (PlayerHasReviewedApp) return false;
-            var (asked, level, wedding) = (LastLevelToOpenReviewPrompt, ServerService.User.CurrentMatch3Level, ServerService.User.CurrentWeddingId);
+            int asked = LastLevelToOpenReviewPrompt;
+            int level = ServerService.User.CurrentMatch3Level;
+            int wedding = ServerService.User.CurrentWeddingId;
             int first = LevelsNeededToSeePrompt[0];
             return asked <= first && asked != level
-                ? wedding == WeddingsNeededToSeePrompt || level >= first && wedding < 1
+                ? wedding == WeddingsNeededToSeePrompt || (level >= first && wedding < 1)
                 : LevelsNeededToSeePrompt.Any(needed => needed > asked && level >= needed);
         }
     }

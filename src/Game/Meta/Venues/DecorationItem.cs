@@ -48,13 +48,15 @@ public class DecorationItem : Component
 
     public bool AreTaskDependenciesComplete() => Data.AreTaskDependenciesComplete();
 
-    public bool AreTaskDependenciesCompleteWithExclude(int taskNotConsideredComplete) => !TaskDependencies.Contains(taskNotConsideredComplete) && AreTaskDependenciesComplete();
+    public bool AreTaskDependenciesCompleteWithExclude(int taskNotConsideredComplete) =>
+        !TaskDependencies.Contains(taskNotConsideredComplete) && AreTaskDependenciesComplete();
 
     /// <summary>Makes the pictures of the decoration, and the sequence in which they arrive.</summary>
     public virtual Task LoadDecorationItem()
     {
         var sequence = Object.Add<SequenceMono>();
-        if (Assets.Has<Picture>(Folder.PictureKey(Name + "-before"))) Add(sequence, new VenuePart { Name = "before", Arrives = Arrival.Leave, Sound = DecorationPlacedMaterial.Whoosh1 }, 0);
+        if (Assets.Has<Picture>(Folder.PictureKey(Name + "-before")))
+            Add(sequence, new VenuePart { Name = "before", Arrives = Arrival.Leave, Sound = DecorationPlacedMaterial.Whoosh1 }, 0);
         foreach (var (i, part) in Parts.Index()) Guard.Run(() => Add(sequence, part, FirstPart + i * NextPart), $"{part.Name} of {Name}");
         return Task.CompletedTask;
     }

@@ -30,7 +30,8 @@ public sealed class EnvironmentAssetLoader : Component
     public async Task<bool> LoadAsset()
     {
         if (loaded.Exists()) return true;
-        var (key, round) = (asset, releases);
+        string key = asset;
+        int round = releases;
         try
         {
             if (!Assets.Has<Picture>(key)) await RemoteCatalog.Download(key[..key.LastIndexOf('/')]);

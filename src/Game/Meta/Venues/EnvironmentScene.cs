@@ -48,13 +48,15 @@ public class EnvironmentScene : Component
     public Rewards CompleteRewards => new(Coins, Boosters);
 
     /// <summary>Sorted by the ids of their tasks.</summary>
-    public IReadOnlyList<DecorationItem> DecorationItems => field ??= [.. Object.GetAllBelow<DecorationItem>(includeInactive: true).OrderBy(item => item.TaskId)];
+    public IReadOnlyList<DecorationItem> DecorationItems =>
+        field ??= [.. Object.GetAllBelow<DecorationItem>(includeInactive: true).OrderBy(item => item.TaskId)];
 
     public virtual async Task LoadEnvironmentAsync()
     {
         Object.GetOrAdd<SortingGroup>().Order = DrawingOrder;
         var fit = Object.GetOrAdd<ScaleFillScreen>();
-        (fit.ReferenceResolution, fit.ReferencePixelsPerInch) = (Size, Picture.PixelsPerUnit);
+        fit.ReferenceResolution = Size;
+        fit.ReferencePixelsPerInch = Picture.PixelsPerUnit;
         foreach (var scenery in Object.GetAllBelow<Scenery>(includeInactive: true)) scenery.Draw(Folder);
         foreach (var item in DecorationItems) await item.LoadDecorationItem();
         if (Wedding > 0) ComposeWedding();
@@ -104,7 +106,8 @@ public class EnvironmentScene : Component
         public RewardData ToServerReward()
         {
             var data = new RewardData { RewardSource = "Environment" };
-            data.Rewards.AddRange(rewards.Select(booster => new Reward { ItemID = Match3BoosterService.GetBoosterItemID(booster), Amount = 1, Type = RewardType.Item }));
+            data.Rewards.AddRange(
+                rewards.Select(booster => new Reward { ItemID = Match3BoosterService.GetBoosterItemID(booster), Amount = 1, Type = RewardType.Item }));
             if (coins > 0) data.Rewards.Add(new Reward { ItemID = VirtualCurrencyNames.Cash, Amount = coins, Type = RewardType.Currency });
             return data;
         }

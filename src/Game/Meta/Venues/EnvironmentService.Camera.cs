@@ -39,10 +39,16 @@ public sealed partial class EnvironmentService
     {
         var camera = MainCamera;
         cameraTween.Kill();
-        if (!CameraCustomFocus) (cameraStartPos, cameraStartZoom, CameraCustomFocus) = (camera.Object.Position, camera.Size, true);
+        if (!CameraCustomFocus)
+        {
+            cameraStartPos = camera.Object.Position;
+            cameraStartZoom = camera.Size;
+            CameraCustomFocus = true;
+        }
         if (currentEnvironmentScene.Exists())
         {
-            var (bounds, half) = (BoundsOf(currentEnvironmentScene), camera.View.Size / 2 * (zoom / camera.Size));
+            var bounds = BoundsOf(currentEnvironmentScene);
+            var half = camera.View.Size / 2 * (zoom / camera.Size);
             targetPosition += Vector2.Max(bounds.Min - (targetPosition - half), default) - Vector2.Max(targetPosition + half - bounds.Max, default);
         }
         await (cameraTween = Tweens.Sequence()
@@ -66,7 +72,11 @@ public sealed partial class EnvironmentService
 
     public void ResetCameraPositionImmediate()
     {
-        if (CameraCustomFocus) (MainCamera.Object.Position, MainCamera.Size) = (cameraStartPos, cameraStartZoom);
+        if (CameraCustomFocus)
+        {
+            MainCamera.Object.Position = cameraStartPos;
+            MainCamera.Size = cameraStartZoom;
+        }
     }
 
     /// <summary>Takes a picture of a venue, a quarter as wide and high as the screen. It lives until the next one is taken. Afterwards no venue is loaded.</summary>
@@ -77,8 +87,10 @@ public sealed partial class EnvironmentService
         await ShowEnvironmentAsync(environmentId, false, true, false);
 
         var camera = new SceneObject("Render Environment Cam") { ActiveSelf = false, Position = MainCamera.Object.Position }.Add<Camera>();
-        (camera.Size, camera.Layers) = (MainCamera.Size, screenshotLayers);
-        (previousRenderEnvironmentId, previousRenderEnvironment) = (environmentId, new PictureTarget((int)Display.Size.X / 4, (int)Display.Size.Y / 4));
+        camera.Size = MainCamera.Size;
+        camera.Layers = screenshotLayers;
+        previousRenderEnvironmentId = environmentId;
+        previousRenderEnvironment = new PictureTarget((int)Display.Size.X / 4, (int)Display.Size.Y / 4);
         previousRenderEnvironment.Picture.Name = "Environment Render - " + environmentId;
         camera.DrawTo(previousRenderEnvironment);
         camera.Object.Destroy();
@@ -89,7 +101,8 @@ public sealed partial class EnvironmentService
     public void ReleaseRenderedEnvironment()
     {
         previousRenderEnvironment?.Dispose();
-        (previousRenderEnvironmentId, previousRenderEnvironment) = (null, null);
+        previousRenderEnvironmentId = null;
+        previousRenderEnvironment = null;
     }
 
     static Box BoundsOf(EnvironmentScene scene) => scene.CustomBounds is { } rect

@@ -65,7 +65,8 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
         step.SendComplete();
     }
 
-    public Task<IReadOnlyList<string>> GetPreDownloadAssetAddresses() => Task.FromResult<IReadOnlyList<string>>([.. preDownloadEnvironments, .. preDownloadEnvironmentItems]);
+    public Task<IReadOnlyList<string>> GetPreDownloadAssetAddresses() =>
+        Task.FromResult<IReadOnlyList<string>>([.. preDownloadEnvironments, .. preDownloadEnvironmentItems]);
 
     // ---- Questions ----
 
@@ -87,7 +88,8 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
     public async Task ShowCurrentWeddingEnvironment(bool showDecoration, bool hideOtherEnvironments)
     {
         if (!environmentLoadingEnabled) return;
-        var (tasks, camera) = (Service.Get<ITaskService>(), Camera.Main);
+        var tasks = Service.Get<ITaskService>();
+        var camera = Camera.Main;
         string id = tasks.GetCurrentVisualWeddingEnvironmentID();
         if (hideOtherEnvironments) ClearAllEnvironments(id);
         await ShowEnvironmentAsync(id, false, true, false);
@@ -228,7 +230,9 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
 
     async Task LoadAndShow(string environmentId, bool synchronous)
     {
-        (EnvironmentLoading, CurrentEnvironmentId, cancelEnvironment) = (true, environmentId, false);
+        EnvironmentLoading = true;
+        CurrentEnvironmentId = environmentId;
+        cancelEnvironment = false;
         Log.TaskStart(Log.Severity.Trace, Category, "Show environment: " + environmentId);
         try
         {
@@ -242,7 +246,8 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
         {
             if (cancelEnvironment || !EnvironmentIsLoaded(environmentId)) DestroyEnvironment(environmentId, unload: true);
             var waiting = waitEnvironmentLoad;
-            (EnvironmentLoading, waitEnvironmentLoad) = (false, null);
+            EnvironmentLoading = false;
+            waitEnvironmentLoad = null;
             waiting?.SetResult();
         }
     }

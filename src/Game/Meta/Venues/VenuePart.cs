@@ -41,13 +41,15 @@ public sealed class VenuePart
         var foot = new SceneObject(Name, owner);
         var moved = new SceneObject("Moved", foot);
         var sprite = new SceneObject("Picture", moved).Add<Sprite>();
-        (sprite.Picture, sprite.Order) = (frames[0], InFront ? 1 : 0);
+        sprite.Picture = frames[0];
+        sprite.Order = InFront ? 1 : 0;
         foot.LocalPosition = About is { } about ? ToVenue(about) : new Vector2(sprite.Bounds.Center.X, sprite.Bounds.Bottom);
         sprite.Object.LocalPosition = -foot.LocalPosition;
 
         if (Moves != null) Loop(moved, [new MotionStep { Motion = Moves }], Moves.Length);
         if (frames.Length > 1)
-            Loop(sprite.Object, frames.Select((_, i) => new SetStep { Field = nameof(Sprite.Picture), To = $"{key}-{i + 1}", At = i / FramesASecond }), frames.Length / FramesASecond);
+            Loop(sprite.Object, frames.Select((_, i) => new SetStep { Field = nameof(Sprite.Picture), To = $"{key}-{i + 1}", At = i / FramesASecond }),
+                frames.Length / FramesASecond);
         if (Effect != null) AddEffect(sprite, Effect.Instantiate(sprite.Object));
         return (foot, sprite);
     }
@@ -65,6 +67,10 @@ public sealed class VenuePart
     {
         if (EffectAt is { } at) effect.LocalPosition = ToVenue(at);
         // The particles keep their place in the venue when the window changes.
-        foreach (var system in effect.GetAllBelow<ParticleSystem>()) (system.MovesAlong, system.ShapeSprite) = (true, EffectAt == null ? sprite : null);
+        foreach (var system in effect.GetAllBelow<ParticleSystem>())
+        {
+            system.MovesAlong = true;
+            system.ShapeSprite = EffectAt == null ? sprite : null;
+        }
     }
 }

@@ -26,7 +26,8 @@ public sealed class NarrativeCharacter : Asset
     public CharacterExpression CharacterIcon { get; } = new();
 
     /// <summary>The expression of that name, or the plain face if the character doesn't have it.</summary>
-    public CharacterExpression GetCharacterIcon(string? expression = null) => Expressions.Concat(common).FirstOrDefault(known => known.ExpressionName == expression) ?? CharacterIcon;
+    public CharacterExpression GetCharacterIcon(string? expression = null) =>
+        Expressions.Concat(common).FirstOrDefault(known => known.ExpressionName == expression) ?? CharacterIcon;
 
     public sealed class CharacterExpression
     {

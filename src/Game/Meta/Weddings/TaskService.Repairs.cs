@@ -18,7 +18,8 @@ public sealed partial class TaskService
     {
         string oldName = Record.WeddingName;
         if (GetCurrentWeddingEnvironmentID() is not { } expected || string.IsNullOrEmpty(oldName) || oldName == expected) return;
-        (Record.CompletedTasks, Record.WeddingName) = ([], expected);
+        Record.CompletedTasks = [];
+        Record.WeddingName = expected;
         Repair(user => user.SaveCoreDataAsync("Wedding AB Merge", onlySaveIfChanged: true));
         EngineLog.Info("Updating wedding from AB merge!");
         Report("Wedding_Merged", new() { ["oldWeddingName"] = oldName, ["expectedWeddingName"] = expected, ["weddingId"] = Record.WeddingId });
@@ -27,7 +28,8 @@ public sealed partial class TaskService
     /// <summary>Gives missing stars back. Stars come only from levels and go only into tasks, so it is known how many the player must have.</summary>
     void CheckStars()
     {
-        int spent = Settings.Environments.Take(Record.WeddingId).Sum(venue => Environments.GetEnvironmentSceneInfo(venue.EnvironmentID).tasks.Sum(task => task.starCost))
+        int spent = Settings.Environments.Take(Record.WeddingId)
+            .Sum(venue => Environments.GetEnvironmentSceneInfo(venue.EnvironmentID).tasks.Sum(task => task.starCost))
             + GetCurrentWeddingDecorationItemsTemplate().Where(task => task.IsTaskComplete()).Sum(task => task.starCost);
         int gained = StarsOfLevelsWon(), expected = gained - spent, current = ServerService.User.Currency.Stars;
         if (current >= expected) return;
@@ -37,7 +39,11 @@ public sealed partial class TaskService
         EngineLog.Info("Invalid star count, updating data...");
         Report("Wedding_Merged_Stars", new()
         {
-            ["expectedStars"] = expected, ["currentStars"] = current, ["match3Level"] = Record.Match3Level, ["totalSpend"] = spent, ["totalGain"] = gained,
+            ["expectedStars"] = expected,
+            ["currentStars"] = current,
+            ["match3Level"] = Record.Match3Level,
+            ["totalSpend"] = spent,
+            ["totalGain"] = gained,
         });
     }
 
@@ -51,7 +57,8 @@ public sealed partial class TaskService
     static void Repair(Func<User, Task> call)
     {
         var user = ServerService.User;
-        AsyncCall.TryAllowRetry(() => call(user), repairErrorTitle, repairErrorMessage, AsyncCall.LoadingScreenType.None).Forget("Repairing the player's record");
+        AsyncCall.TryAllowRetry(() => call(user), repairErrorTitle, repairErrorMessage, AsyncCall.LoadingScreenType.None)
+            .Forget("Repairing the player's record");
     }
 
     void Report(string name, Dictionary<string, object?> data)

@@ -58,14 +58,15 @@ public sealed partial class TaskService : Component, ITaskService, IServiceAsync
 
     // ---- Weddings ----
 
-    public int GetEnvironmentIndex(string environmentID) => Settings.Environments.FindIndex(environment => environment.EnvironmentID == environmentID) is >= 0 and var index
-        ? index
-        : throw new ArgumentException("Failed to find environment with ID " + environmentID);
+    public int GetEnvironmentIndex(string environmentID) =>
+        Settings.Environments.FindIndex(environment => environment.EnvironmentID == environmentID) is >= 0 and var index
+            ? index
+            : throw new ArgumentException("Failed to find environment with ID " + environmentID);
 
     public bool IsEnvironmentUnlocked(string environmentID) => GetEnvironmentIndex(environmentID) <= Record.WeddingId;
 
     public bool IsEnvironmentComplete(string environmentID) =>
-        GetEnvironmentIndex(environmentID) is var index && (index < Record.WeddingId || index == Record.WeddingId && HasCompletedCurrentTasks);
+        GetEnvironmentIndex(environmentID) is var index && (index < Record.WeddingId || (index == Record.WeddingId && HasCompletedCurrentTasks));
 
     public string? GetCurrentWeddingEnvironmentID() => Settings.GetEnvironmentUnclamped(Record.WeddingId)?.EnvironmentID;
 
@@ -73,9 +74,11 @@ public sealed partial class TaskService : Component, ITaskService, IServiceAsync
 
     public string? GetNextWeddingEnvironmentID() => Settings.GetEnvironmentUnclamped(Record.WeddingId + 1)?.EnvironmentID;
 
-    public CachedEnvironmentData? GetCurrentWeddingEnvironmentTemplate() => GetCurrentWeddingEnvironmentID() is { } id ? Environments.GetEnvironmentSceneInfo(id) : null;
+    public CachedEnvironmentData? GetCurrentWeddingEnvironmentTemplate() =>
+        GetCurrentWeddingEnvironmentID() is { } id ? Environments.GetEnvironmentSceneInfo(id) : null;
 
-    public CachedEnvironmentData? GetNextWeddingEnvironmentTemplate() => GetNextWeddingEnvironmentID() is { } id ? Environments.GetEnvironmentSceneInfo(id) : null;
+    public CachedEnvironmentData? GetNextWeddingEnvironmentTemplate() =>
+        GetNextWeddingEnvironmentID() is { } id ? Environments.GetEnvironmentSceneInfo(id) : null;
 
     public IReadOnlyList<CachedEnvironmentData.Task> GetCurrentWeddingDecorationItemsTemplate() => GetCurrentWeddingEnvironmentTemplate()?.tasks ?? [];
 
@@ -131,7 +134,8 @@ public sealed partial class TaskService : Component, ITaskService, IServiceAsync
         if (GameFSM.FSM.CurrentState is not StateMachine { Name: "HubWorld" } hub)
             throw new InvalidOperationException($"Error: Tried to start task while current game fsm state is {GameFSM.FSM.CurrentState}");
         ActiveDecoration = decoration;
-        Reporting.AppPlatform.LogEvent("complete_task", new Dictionary<string, object?> { ["task_id"] = (long)decoration.TaskId, ["wedding_id"] = GetCurrentVisualWeddingEnvironmentID() });
+        Reporting.AppPlatform.LogEvent("complete_task",
+            new Dictionary<string, object?> { ["task_id"] = (long)decoration.TaskId, ["wedding_id"] = GetCurrentVisualWeddingEnvironmentID() });
         hub.ChangeState("PlaceTaskDecoration");
     }
 

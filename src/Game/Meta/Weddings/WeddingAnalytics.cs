@@ -11,7 +11,8 @@ static class WeddingAnalytics
     {
         QVAnalyticsService.OnFillDefaultParameters += (parameters, _) =>
         {
-            if (ServerService.UserLoggedIn && CoreAnalyticsEvents.Started<TaskService>() is { } tasks) parameters.Offer("currentScene", tasks.GetCurrentWeddingEnvironmentID() ?? "Unknown");
+            if (ServerService.UserLoggedIn && CoreAnalyticsEvents.Started<TaskService>() is { } tasks)
+                parameters.Offer("currentScene", tasks.GetCurrentWeddingEnvironmentID() ?? "Unknown");
         };
         EventManager.Listen<TaskCompleteEvent>((_, task) =>
         {

@@ -52,7 +52,8 @@ public sealed class AdService : Component, IServiceAsync
         var recorder = new StartupStepRecorder("Service Initialization Essentials", nameof(AdService));
         ResetDebug();
         bool hasConsent = QVAnalyticsService.HasConsent && ConsentPlatform.Current.Choice.PersonalAdverts;
-        AdManager.Initialise(new AdManagerSettings(QVAnalyticsService.AnalyticsUserID, hasConsent), AdsConfiguration, new MaxAdsService(AdsConfiguration.MaxSdkSettings));
+        AdManager.Initialise(
+            new AdManagerSettings(QVAnalyticsService.AnalyticsUserID, hasConsent), AdsConfiguration, new MaxAdsService(AdsConfiguration.MaxSdkSettings));
         AdManager.OnAdClosed += OnClosed;
         AdManager.OnAdEnded += (_, info) => Finish(info, isRewarded: false);
         AdManager.OnAdError += OnError;
@@ -80,7 +81,8 @@ public sealed class AdService : Component, IServiceAsync
     public void ShowRewardedVideo(Action onReward, AdPlacementId placement)
     {
         if (pending != null) return;
-        (pending, isOpening) = ((onReward, placement), true);
+        pending = (onReward, placement);
+        isOpening = true;
         Mute(AudioMuteType.Pause);
         if (ForceAdUnavailable) Fail("Debug Disabled");
         else if (!AdManager.ShowAd(AdType.RewardedVideo, placement.ToString())) Fail("Unsupported or unavailable");
@@ -122,7 +124,8 @@ public sealed class AdService : Component, IServiceAsync
 
     void OnError(AdType type, IErrorInfoProvider error)
     {
-        EngineLog.Error($"Ad error: {error.ErrorCode}: {error.Message}\n{error.AdLoadFailureInfo}\n{error.MediatedNetworkErrorCode}: {error.MediatedNetworkErrorMessage}");
+        EngineLog.Error(
+            $"Ad error: {error.ErrorCode}: {error.Message}\n{error.AdLoadFailureInfo}\n{error.MediatedNetworkErrorCode}: {error.MediatedNetworkErrorMessage}");
         Fail(error.Message);
     }
 
@@ -130,7 +133,8 @@ public sealed class AdService : Component, IServiceAsync
     (Action Reward, AdPlacementId Placement)? TakeRequest()
     {
         var request = pending;
-        (pending, isOpening) = (null, false);
+        pending = null;
+        isOpening = false;
         if (request != null) Mute(AudioMuteType.Unpause);
         return request;
     }

@@ -18,13 +18,17 @@ public sealed class QVAdSettings : Asset
     public bool UseAlternativeSettings(StoreSegmentNames segment)
     {
         if (segment != StoreSegmentNames.NewPlayers) return false;
-        var (from, to) = (ExtraTurnsSettings.AlternativeRequiredMatch3Level, ExtraTurnsSettings.AlternativeMaxMatch3Level);
-        var (level, firstContinue) = (ServerService.User.CurrentMatch3Level, ServerService.User.SecondaryCoreData.FirstContinueLevel);
+        int from = ExtraTurnsSettings.AlternativeRequiredMatch3Level;
+        int to = ExtraTurnsSettings.AlternativeMaxMatch3Level;
+        int level = ServerService.User.CurrentMatch3Level;
+        long firstContinue = ServerService.User.SecondaryCoreData.FirstContinueLevel;
         return level >= from && level <= to && (firstContinue <= 0 || firstContinue >= from);
     }
 
     int Allowance(List<StoreSegmentationData> table, StoreSegmentNames segment) =>
-        table.Find(line => line.Segments.Contains(segment)) is not { } data ? 0 : UseAlternativeSettings(segment) ? data.AlternativeDailyAdWatches : data.DailyAdWatches;
+        table.Find(line => line.Segments.Contains(segment)) is not { } data ? 0
+        : UseAlternativeSettings(segment) ? data.AlternativeDailyAdWatches
+        : data.DailyAdWatches;
 
     public sealed class StoreSegmentationData
     {

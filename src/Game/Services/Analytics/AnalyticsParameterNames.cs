@@ -22,7 +22,8 @@ public static class AnalyticsParameterNames
         return parameters;
     }
 
-    public static bool IsRequested(this Dictionary<string, object?> parameters, string name) => ReferenceEquals(parameters.GetValueOrDefault(name), AutoFillValue);
+    public static bool IsRequested(this Dictionary<string, object?> parameters, string name) =>
+        ReferenceEquals(parameters.GetValueOrDefault(name), AutoFillValue);
 
     /// <summary>Gives a parameter its value, if somebody has asked for it.</summary>
     public static void Offer(this Dictionary<string, object?> parameters, string name, object? value)
@@ -31,7 +32,8 @@ public static class AnalyticsParameterNames
     }
 
     /// <summary>The result in a level's own report; null in any other analytics event.</summary>
-    public static string? ReportedLevelResult(this Dictionary<string, object?> parameters) => parameters.GetValueOrDefault(match3Event.match3LevelResult) as string;
+    public static string? ReportedLevelResult(this Dictionary<string, object?> parameters) =>
+        parameters.GetValueOrDefault(match3Event.match3LevelResult) as string;
 
     public static class uiInteraction
     {

@@ -17,7 +17,8 @@ public static class CoreAnalyticsEvents
 
     // The members of these records are named as they are sent.
     public sealed record BatteryParameters(string currentCharge, string status);
-    public sealed record MemoryFootprintParameters(long sysMemAvailable, long sysMemReserved, long sysMemUsed, long gcMemUsed, long audioMemUsed, long videoMemUsed);
+    public sealed record MemoryFootprintParameters(
+        long sysMemAvailable, long sysMemReserved, long sysMemUsed, long gcMemUsed, long audioMemUsed, long videoMemUsed);
     public sealed record FPSParameters(FPSFramesInfo frameRate, FrameAverages frameTime);
     public sealed record FPSFramesInfo(long cur, long avg, long min, long max);
     public sealed record FrameAverages(string avg, string min, string max, long hits);
@@ -87,7 +88,11 @@ public static class CoreAnalyticsEvents
         parameters["currentMemoryUsage"] = GC.GetTotalMemory(false) / BytesPerMegabyte;
         parameters["adjustID"] = service?.GetAdjustID() ?? Missing;
         if (Reporting.Attribution.Attribution is { } attribution)
-            (parameters["adjustCampaign"], parameters["adjustCreative"], parameters["adjustData"]) = (attribution.Campaign, attribution.Creative, Json(attribution));
+        {
+            parameters["adjustCampaign"] = attribution.Campaign;
+            parameters["adjustCreative"] = attribution.Creative;
+            parameters["adjustData"] = Json(attribution);
+        }
         parameters["platform"] = Platform.Current.ToString();
         parameters["languageGame"] = LocManager.CurrentLanguage.ToString();
         parameters["clientVersion"] = CurrentBundleVersion.Version;

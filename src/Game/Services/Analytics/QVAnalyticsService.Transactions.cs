@@ -33,7 +33,8 @@ public sealed partial class QVAnalyticsService
     public VirtualCurrencyKind GetCurrencyType(string currencyCode, bool isGrind) =>
         currencyCode != VirtualCurrencyNames.Cash ? VirtualCurrencyKind.GRIND : isGrind ? VirtualCurrencyKind.PREMIUM_GRIND : VirtualCurrencyKind.PREMIUM;
 
-    public AnalyticsProduct ProductFromCurrency(string currencyCode, VirtualCurrencyKind kind, int amount) => new(VirtualCurrencies: [new(currencyCode, kind, amount)]);
+    public AnalyticsProduct ProductFromCurrency(string currencyCode, VirtualCurrencyKind kind, int amount) =>
+        new(VirtualCurrencies: [new(currencyCode, kind, amount)]);
 
     public AnalyticsProduct ProductFromRealMoney(int amount, string currencyType) => new(new AnalyticsRealCurrency(currencyType, amount));
 
@@ -54,7 +55,8 @@ public sealed partial class QVAnalyticsService
             .. rewards.Where(line => line.Type == RewardType.Currency)
                 .Select(line => new AnalyticsVirtualCurrency(line.ItemID, GetCurrencyType(line.ItemID, isGrind: true), line.Amount)),
         ],
-        Items: [.. rewards.Where(line => line.Type != RewardType.Currency).Select(line => new AnalyticsItem(line.ItemID, TypeOf(line.ItemID) ?? $"{line.Type}", line.Amount))]);
+        Items: [.. rewards.Where(line => line.Type != RewardType.Currency)
+            .Select(line => new AnalyticsItem(line.ItemID, TypeOf(line.ItemID) ?? $"{line.Type}", line.Amount))]);
 
     public AnalyticsProduct ProductFromServerResponse(AzureResponseCommon? response, bool isGrind = true)
     {
@@ -72,21 +74,25 @@ public sealed partial class QVAnalyticsService
         IEnumerable<JsonObject> List(string name) => (changes?[name] as JsonArray)?.OfType<JsonObject>() ?? [];
     }
 
-    public AnalyticsProduct ProductCurrencyFromInventoryChange(IInventory? before, IInventory? after) => before == null || after == null ? new() : MergeProducts(
-    [
-        .. from balance in before.VirtualCurrency
-           let change = Math.Abs(after.VirtualCurrency.GetValueOrDefault(balance.Key) - balance.Value)
-           where change != 0
-           select ProductFromCurrency(balance.Key, GetCurrencyType(balance.Key, isGrind: true), change),
-    ]);
+    public AnalyticsProduct ProductCurrencyFromInventoryChange(IInventory? before, IInventory? after) => before == null || after == null
+        ? new()
+        : MergeProducts(
+        [
+            .. from balance in before.VirtualCurrency
+               let change = Math.Abs(after.VirtualCurrency.GetValueOrDefault(balance.Key) - balance.Value)
+               where change != 0
+               select ProductFromCurrency(balance.Key, GetCurrencyType(balance.Key, isGrind: true), change),
+        ]);
 
     public AnalyticsProduct MergeProducts(params AnalyticsProduct[] products)
     {
         if (products.Count(product => product.RealCurrency != null) > 1) throw new InvalidOperationException("Cannot merge multiple real currencies!");
         return new AnalyticsProduct(
-            products.Select(product => product.RealCurrency).FirstOrDefault(money => money != null), Join(product => product.VirtualCurrencies), Join(product => product.Items));
+            products.Select(product => product.RealCurrency).FirstOrDefault(money => money != null),
+            Join(product => product.VirtualCurrencies), Join(product => product.Items));
 
-        List<T>? Join<T>(Func<AnalyticsProduct, List<T>?> part) => products.SelectMany(product => part(product) ?? []).ToList() is { Count: > 0 } all ? all : null;
+        List<T>? Join<T>(Func<AnalyticsProduct, List<T>?> part) =>
+            products.SelectMany(product => part(product) ?? []).ToList() is { Count: > 0 } all ? all : null;
     }
 
     static ICatalogItem? Find(string itemId) => itemId == "" ? null : ServerService.GetCatalogItem(itemId, ignoreHidden: true);

@@ -94,7 +94,8 @@ public sealed partial class QVAnalyticsService : IQVAnalyticsService, IServiceAs
         string eventName, Dictionary<string, object?> parameters, bool logging = false, bool ignoreDefault = false, object? eventContext = null)
     {
         if (!AnalyticsEnabled) return;
-        if (Service.TryGet<QVAnalyticsService>() is { essentialsInitialized: true }) FireEventStatic(eventName, parameters, logging, ignoreDefault, eventContext);
+        if (Service.TryGet<QVAnalyticsService>() is { essentialsInitialized: true })
+            FireEventStatic(eventName, parameters, logging, ignoreDefault, eventContext);
         else eventQueue.Enqueue((eventName, parameters, ignoreDefault, eventContext));
     }
 
@@ -143,7 +144,8 @@ public sealed partial class QVAnalyticsService : IQVAnalyticsService, IServiceAs
     [BeforeFirstScene]
     static void HookEvents()
     {
-        (OnFillDefaultParameters, FirebaseInstanceID) = (null, null);
+        OnFillDefaultParameters = null;
+        FirebaseInstanceID = null;
         existingAutofillGetters.Clear();
         eventQueue.Clear();
     }

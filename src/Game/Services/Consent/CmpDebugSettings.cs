@@ -13,7 +13,8 @@ public sealed class CmpDebugSettings
 
     /// <summary>Whether the player must be asked on this device; null when the platform decides.</summary>
     public bool? MustAsk =>
-        DebugGeography != CmpDebugGeography.Disabled && TestDeviceHashedIds.Contains(Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(Device.UniqueId))))
+        DebugGeography != CmpDebugGeography.Disabled
+            && TestDeviceHashedIds.Contains(Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(Device.UniqueId))))
             ? DebugGeography == CmpDebugGeography.EEA
             : null;
 }

@@ -28,7 +28,8 @@ public sealed class EnginePurchasingStore(IAppStore appStore) : IIAPStore, IAppS
     /// <summary>Can be called only once. After a failure, a new store object is needed.</summary>
     public AsyncResult<bool> InitialiseStoreAsync(PlatformFlags platform, IReadOnlyList<IAPProduct> products)
     {
-        if (State != InitialisationState.NotInitialized) throw new InvalidOperationException($"{nameof(EnginePurchasingStore)} can't initialize as it's state is already {State}");
+        if (State != InitialisationState.NotInitialized)
+            throw new InvalidOperationException($"{nameof(EnginePurchasingStore)} can't initialize as it's state is already {State}");
         State = InitialisationState.Initializing;
         wanted = [.. products.Select(product => (product, product.GetProductIdForPlatform(platform)))];
         appStore.Initialise([.. wanted.Select(each => new ProductDefinition(each.Id, each.Product.ProductType))], this);
@@ -67,12 +68,20 @@ public sealed class EnginePurchasingStore(IAppStore appStore) : IIAPStore, IAppS
 
     void IAppStoreListener.OnInitialized(IReadOnlyList<StoreListing> listings)
     {
-        (this.listings, State) = (listings, InitialisationState.Finalizing);
+        this.listings = listings;
+        State = InitialisationState.Finalizing;
         foreach (var (product, id) in wanted)
         {
             if (listings.FirstOrDefault(listing => listing.Id == id) is not { } sold) continue;
             product.SetOverrideMetaData(
-                new() { Title = sold.Title, Description = sold.Description, CurrencyCode = sold.CurrencyCode, Price = (float)sold.Price, PriceString = sold.PriceText },
+                new()
+                {
+                    Title = sold.Title,
+                    Description = sold.Description,
+                    CurrencyCode = sold.CurrencyCode,
+                    Price = (float)sold.Price,
+                    PriceString = sold.PriceText,
+                },
                 fillBlanks: true);
             Products.AddProduct(product, id);
         }
@@ -92,12 +101,14 @@ public sealed class EnginePurchasingStore(IAppStore appStore) : IIAPStore, IAppS
     {
         if (!deliveredOrders.Add(order.OrderId)) return;
         if (Preferences.Has(AppliedPrefix + order.OrderId)) ConfirmPurchase(order);
-        else if (Products.GetProduct(order.ProductId) is not { } product) RaisePurchaseFailure(order.ProductId, $"No matching product for the ID '{order.ProductId}' could be found");
+        else if (Products.GetProduct(order.ProductId) is not { } product)
+            RaisePurchaseFailure(order.ProductId, $"No matching product for the ID '{order.ProductId}' could be found");
         else if (TakeOperation(order.ProductId) is { } buying) buying.Complete(order);
         else OnNonRequestedPurchase?.Invoke(product, order);
     }
 
-    void IAppStoreListener.OnPurchaseFailed(string productId, PurchaseFailureReason reason) => RaisePurchaseFailure(productId, $"Store purchase failed due to {reason}");
+    void IAppStoreListener.OnPurchaseFailed(string productId, PurchaseFailureReason reason) =>
+        RaisePurchaseFailure(productId, $"Store purchase failed due to {reason}");
 
     /// <summary>Ends the purchase that waits for this product, and returns its result; null when none does.</summary>
     AsyncResult<StoreOrder>? TakeOperation(string productId)

@@ -53,5 +53,9 @@ public sealed class PNL_AppStoreSheet : UIPanel
     static void ShowRing(bool isShown) => Blocker.Object.FindDeep("Ring")!.SetActive(isShown);
 
     [BeforeFirstScene]
-    static void LendToStore() => (LocalAppStore.Sheet, LocalAppStore.Player) = (Ask, () => CoreAnalyticsEvents.PlayerId);
+    static void LendToStore()
+    {
+        LocalAppStore.Sheet = Ask;
+        LocalAppStore.Player = () => CoreAnalyticsEvents.PlayerId;
+    }
 }

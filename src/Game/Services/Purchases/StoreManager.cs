@@ -89,7 +89,8 @@ public sealed class StoreManager : ComponentSingleton<StoreManager>
             return AsyncResult<bool>.CreateAlreadyFailed(error);
         }
         var store = storeInterface = new EnginePurchasingStore(LocalAppStore.Current);
-        (ActiveCatalogue, IsProcessingAction) = (catalogue, true);
+        ActiveCatalogue = catalogue;
+        IsProcessingAction = true;
         store.OnError += StoreErrorCallback;
         store.OnNonRequestedPurchase += (product, order) => ApplyUnrequested(product, order).Forget("A purchase that has come late");
         store.OnNonRequestedPurchaseFailure += (product, error) => OnPurchaseFailed?.Invoke(product, error);
@@ -145,8 +146,9 @@ public sealed class StoreManager : ComponentSingleton<StoreManager>
     public bool HasProductBeenBought(IAPProduct product)
     {
         if (Products.GetProductId(product) is { } id)
-            return PurchaseRegister.HasProductBeenBought(product, id) || product.ProductType != ProductType.Consumable && IsOnItsWay(product);
-        StoreErrorCallback($"{Who} can't check the purchase state of {product}, {(IsStoreReady ? "product isn't offered by the store" : "store hasn't been initialised")}");
+            return PurchaseRegister.HasProductBeenBought(product, id) || (product.ProductType != ProductType.Consumable && IsOnItsWay(product));
+        StoreErrorCallback(
+            $"{Who} can't check the purchase state of {product}, {(IsStoreReady ? "product isn't offered by the store" : "store hasn't been initialised")}");
         return false;
     }
 
@@ -174,7 +176,7 @@ public sealed class StoreManager : ComponentSingleton<StoreManager>
         bool isApplied = PurchaseRegister.HasProductBeenBought(product, order.ProductId);
         try
         {
-            isApplied = isApplied || IsPayerHere(order) && await product.ApplyOrder(order).Task;
+            isApplied = isApplied || (IsPayerHere(order) && await product.ApplyOrder(order).Task);
             if (isApplied) await CompletePurchase(product, order, isRequested);
         }
         catch (Exception error) { EngineLog.Exception(error, $"The purchase of {product}"); }

@@ -83,7 +83,8 @@ public sealed class StoreService : Component, IServiceAsync
     /// <summary>Runs <see cref="PurchaseItem"/> behind the blocker, for a button. The player is told when the purchase fails or is delayed.</summary>
     public async Task<bool> Buy(string productId)
     {
-        var (purchase, isBought) = (PurchaseItem(productId), false);
+        var purchase = PurchaseItem(productId);
+        bool isBought = false;
         try
         {
             await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, purchase);
@@ -103,7 +104,8 @@ public sealed class StoreService : Component, IServiceAsync
         foreach (var item in Service.Get<CatalogFilterService>().OriginalCatalog.Where(item => item.ItemClass == BundleClass))
         {
             var product = builder.CustomProducts.GetValueOrDefault(item.ItemId) ?? new IAPProduct();
-            (product.GeneralProductId, product.Rewards) = (item.ItemId, []);
+            product.GeneralProductId = item.ItemId;
+            product.Rewards = [];
             product.SetProductIdForPlatform(Platform.Current, item.ItemId);
             product.ProductType = item.Consumable || item.ItemTags.Contains(ItemTags.EndlessOfferIAPTag) ? ProductType.Consumable : ProductType.NonConsumable;
             yield return product;
@@ -135,13 +137,15 @@ public sealed class StoreService : Component, IServiceAsync
     async Task OpenShop()
     {
         if (StoreAvailable) return;
-        if (opening is not { Completed: false }) opening = Manager.SetupShopAsync(new ProductCatalogue { Products = [.. FetchIAPProductsFromPlayFabCatalog()] });
+        if (opening is not { Completed: false })
+            opening = Manager.SetupShopAsync(new ProductCatalogue { Products = [.. FetchIAPProductsFromPlayFabCatalog()] });
         await Wait.Until(() => opening.Completed);
     }
 
     static async Task ReadInventory()
     {
-        var reading = await AsyncCall.TrySaveProgress(() => ServerService.User.FetchInventory(freshFetch: true), AsyncCall.LoadingScreenType.None, rethrowException: false);
+        var reading = await AsyncCall.TrySaveProgress(
+            () => ServerService.User.FetchInventory(freshFetch: true), AsyncCall.LoadingScreenType.None, rethrowException: false);
         if (!reading.Successful) ServerService.User.FetchInventoryOnError();
     }
 
@@ -151,9 +155,11 @@ public sealed class StoreService : Component, IServiceAsync
         else EngineLog.Info($"Recording order with transaction ID: '{order.OrderId}'");
         if (Service.TryGet<IQVAnalyticsService>() is not { } analytics) return;
 
-        bool isForMoves = FSM_Match3.InMatch3 && FSM_Match3.FSM.IsInState(Match3States.OutOfMoves) && !UIPanel.UIPanelService.ActivePanels.Contains(UIPanelIds.StorePopup);
+        bool isForMoves = FSM_Match3.InMatch3 && FSM_Match3.FSM.IsInState(Match3States.OutOfMoves)
+            && !UIPanel.UIPanelService.ActivePanels.Contains(UIPanelIds.StorePopup);
         var details = new StoreTransactionDetails(
-            analytics.ProductFromItemId(product.GeneralProductId, "bundle"), product.MetaData.Title ?? product.GeneralProductId, isForMoves ? "store_extramoves" : "store");
+            analytics.ProductFromItemId(product.GeneralProductId, "bundle"),
+            product.MetaData.Title ?? product.GeneralProductId, isForMoves ? "store_extramoves" : "store");
         details = OnStoreTransaction?.Invoke(details) ?? details;
         var shown = product.GetOverridableMetaData();
         var spent = analytics.ProductFromRealMoney((int)(shown.Price * 100f), shown.CurrencyCode ?? "USD");

@@ -18,7 +18,7 @@ public static class DebugAdID
     public static async Task<bool> SearchDebugUser(string url)
     {
         if (HasCheckedForDebugUsers && !didErrorLastAttempt) return IsDebugUser;
-        (didErrorLastAttempt, IsDebugUser) = (false, false);
+        didErrorLastAttempt = IsDebugUser = false;
         try
         {
             byte[] body = url == "" ? [] : await Web.Get(new Uri(url));
@@ -38,7 +38,11 @@ public static class DebugAdID
     }
 
     [BeforeFirstScene]
-    static void Init() => (didErrorLastAttempt, IsDebugUser, HasCheckedForDebugUsers, OnDebugIdUpdated) = (false, false, false, null);
+    static void Init()
+    {
+        didErrorLastAttempt = IsDebugUser = HasCheckedForDebugUsers = false;
+        OnDebugIdUpdated = null;
+    }
 
     sealed record IDClass(string[]? identifiers);
 }

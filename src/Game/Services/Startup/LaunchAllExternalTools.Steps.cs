@@ -65,7 +65,9 @@ public sealed partial class LaunchAllExternalTools
     Task StartAttribution()
     {
         if (!AdjustConfig.AutoStart) adjust.Init(AdjustConfig.AppToken);
-        else EngineLog.Warning("The USE_ADJUST symbol is defined, but Adjust is configured to auto-start. It is recommended to check that this is the desired behaviour.");
+        else
+            EngineLog.Warning(
+                "The USE_ADJUST symbol is defined, but Adjust is configured to auto-start. It is recommended to check that this is the desired behaviour.");
         return Task.CompletedTask;
     }
 
@@ -103,7 +105,8 @@ public sealed partial class LaunchAllExternalTools
     async Task UpdateIds()
     {
         await Wait.NextFrame();
-        FirebaseId = await WaitForId(() => crashlytics.TryGetAppIfSetupComplete(out var app) ? app!.AppId : null, () => hasAppPlatformFailed, "Firebase") ?? "firebaseIdTimeout";
+        FirebaseId = await WaitForId(() => crashlytics.TryGetAppIfSetupComplete(out var app) ? app!.AppId : null, () => hasAppPlatformFailed, "Firebase")
+            ?? "firebaseIdTimeout";
         await Wait.NextFrame();
         AnalyticsId = Reporting.Analytics.UserId;
         AdjustId = await WaitForId(() => adjust.TryGetAdjustId(out string id) ? id : null, () => adjust.HasFailed, "Adjust") ?? "adjustIdTimeout";

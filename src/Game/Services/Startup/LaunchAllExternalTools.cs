@@ -60,13 +60,19 @@ public sealed partial class LaunchAllExternalTools : Component
         CmpDebugSettings? cmpDebugSettings, bool collectAnalyticsDataConsent = false, LaunchEnvironment launchEnvironment = LaunchEnvironment.Production,
         bool? kidModeOverride = null, bool? reportUncaughtExceptionsAsFatal = null)
     {
-        (this.cmpDebugSettings, this.collectAnalyticsDataConsent) = (cmpDebugSettings, collectAnalyticsDataConsent);
-        (this.launchEnvironment, this.kidModeOverride) = (launchEnvironment, kidModeOverride);
+        this.cmpDebugSettings = cmpDebugSettings;
+        this.collectAnalyticsDataConsent = collectAnalyticsDataConsent;
+        this.launchEnvironment = launchEnvironment;
+        this.kidModeOverride = kidModeOverride;
         CrashlyticsReportUncaughtExceptionsAsFatal = reportUncaughtExceptionsAsFatal ?? CrashlyticsReportUncaughtExceptionsAsFatal;
     }
 
-    public void SetConfigs(StoredAdjustConfig? adjustConfig, StoredMaxSdkConfig? maxConfig, StoredQonversionConfig? qonversionConfig) =>
-        (AdjustConfig, MaxConfig, QonversionConfig) = (adjustConfig ?? AdjustConfig, maxConfig ?? MaxConfig, qonversionConfig ?? QonversionConfig);
+    public void SetConfigs(StoredAdjustConfig? adjustConfig, StoredMaxSdkConfig? maxConfig, StoredQonversionConfig? qonversionConfig)
+    {
+        AdjustConfig = adjustConfig ?? AdjustConfig;
+        MaxConfig = maxConfig ?? MaxConfig;
+        QonversionConfig = qonversionConfig ?? QonversionConfig;
+    }
 
     /// <summary>The authored order, without doubles and with the steps that others need.</summary>
     public Queue<LaunchStep> GenerateSteps()
@@ -84,7 +90,8 @@ public sealed partial class LaunchAllExternalTools : Component
             if (step >= LaunchStep.Adjust && !StepOrder.Contains(LaunchStep.Att)) Force(LaunchStep.Att, "ATT step has been forced into queue");
             if (step is LaunchStep.MaxSdk or LaunchStep.Qonversion && !queue.Contains(LaunchStep.UpdateIds))
                 Force(LaunchStep.UpdateIds, "Update IDs step has been forced into the queue");
-            if (step == LaunchStep.UpdateIds && !(queue.Contains(LaunchStep.Adjust) && queue.Contains(LaunchStep.Firebase) && queue.Contains(LaunchStep.Analytics)))
+            if (step == LaunchStep.UpdateIds
+                && !(queue.Contains(LaunchStep.Adjust) && queue.Contains(LaunchStep.Firebase) && queue.Contains(LaunchStep.Analytics)))
                 EngineLog.Warning("Update IDs step depends on Adjust, Analytics, and Firebase! If these have not been initialized manually "
                     + "you may encounter issues with IDs not being displayed correctly.");
             queue.Enqueue(step);

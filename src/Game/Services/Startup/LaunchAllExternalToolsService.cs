@@ -64,7 +64,8 @@ public sealed class LaunchAllExternalToolsService : Component, IServiceAsync, IS
     {
         EngineLog.Info($"{LogPrefix} {step} step started.");
         stepTrackers[step] = LaunchStepStages.Started;
-        stepRecorders[step] = new StartupStepRecorder("Analytics", step switch { LaunchStep.Att => "ATTPrompt", LaunchStep.Cmp => "CMPPrompt", _ => $"{step}" });
+        stepRecorders[step] = new StartupStepRecorder(
+            "Analytics", step switch { LaunchStep.Att => "ATTPrompt", LaunchStep.Cmp => "CMPPrompt", _ => $"{step}" });
     }
 
     void OnLaunchStepFinished(LaunchStep step)

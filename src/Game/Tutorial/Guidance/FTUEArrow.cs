@@ -18,13 +18,16 @@ public sealed class FTUEArrow : Component
 
     public void ShowOnTarget(SceneObject followed, ArrowPosition position, Vector2 by, Vector2 scale)
     {
-        (target, offset, Object.LocalScale) = (followed, by, scale);
+        target = followed;
+        offset = by;
+        Object.LocalScale = scale;
         SetUpArrowForRotation(position);
     }
 
     public void ShowOnTarget(Box area, ArrowPosition position, Vector2 by)
     {
-        (target, offset) = (null, area.Center + by);
+        target = null;
+        offset = area.Center + by;
         SetUpArrowForRotation(position);
     }
 

@@ -40,7 +40,8 @@ public sealed class FTUEHand : Component
 
     public void ShowOnTarget(SceneObject followed, Gesture gesture, Vector2 by)
     {
-        (target, offset) = (followed, by);
+        target = followed;
+        offset = by;
         Show(gesture, delay: 0).Forget(Name);
     }
 
@@ -57,7 +58,8 @@ public sealed class FTUEHand : Component
     public void Hide()
     {
         hidings++;
-        (target, Shown) = (null, Gesture.None);
+        target = null;
+        Shown = Gesture.None;
         animator.Object.SetActive(false);
     }
 

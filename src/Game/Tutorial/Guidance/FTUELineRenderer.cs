@@ -36,7 +36,8 @@ public sealed class FTUELineRenderer : Component
             next = edges.FindIndex(edge => edge.From == last || edge.To == last);
             if (next < 0)
             {
-                EngineLog.Error($"Error: Something gone wrong calculating positions - is there a connection missing? Last position found connected: ({last.X},{last.Y})");
+                EngineLog.Error(
+                    $"Error: Something gone wrong calculating positions - is there a connection missing? Last position found connected: ({last.X},{last.Y})");
                 break;
             }
             corners.Add(edges[next].To);

@@ -55,7 +55,9 @@ public sealed class PNL_FTUEDarkenator : UIPanel
     /// <param name="encapsulate">True to widen the opening to all objects below the target, except those with an <see cref="IgnoreFTUEEncapsulation"/>.</param>
     public void FocusRect(UIRect target, DarkenatorType type, bool encapsulate, bool blockFullscreenClicks, bool tapToContinue)
     {
-        (focusTarget, encapsulateChildren, worldRects) = (target, encapsulate, []);
+        focusTarget = target;
+        encapsulateChildren = encapsulate;
+        worldRects = [];
         Focus(type, blockFullscreenClicks, tapToContinue);
     }
 
@@ -63,7 +65,8 @@ public sealed class PNL_FTUEDarkenator : UIPanel
 
     public void FocusWorldRects(IReadOnlyList<Box> rects, DarkenatorType type)
     {
-        (focusTarget, worldRects) = (null, rects);
+        focusTarget = null;
+        worldRects = rects;
         Focus(type, blocksAll: false, tapToContinue: false);
     }
 
@@ -93,7 +96,7 @@ public sealed class PNL_FTUEDarkenator : UIPanel
     protected override void OnLateUpdate()
     {
         // The dark gives way to a popup that has come over the lit cells, as the player could not close it otherwise.
-        bool isAside = currentType == DarkenatorType.None || worldRects is [var lit, ..] && IsCovered(lit);
+        bool isAside = currentType == DarkenatorType.None || (worldRects is [var lit, ..] && IsCovered(lit));
         bool isSeen = !isAside && currentType != DarkenatorType.Invisible;
         // While the dark fades out, the openings stay at their targets.
         if (isSeen || canvasGroup.Opacity == 0) PlaceOpenings();

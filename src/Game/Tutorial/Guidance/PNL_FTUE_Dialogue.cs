@@ -49,7 +49,8 @@ public sealed class PNL_FTUE_Dialogue : UIPanel
 
     public void HideAllDialogueBoxes()
     {
-        (shown, followed) = (null, null);
+        shown = null;
+        followed = null;
         foreach (var box in dialogueBoxes) box.Container.SetActive(false);
     }
 

@@ -20,7 +20,8 @@ public sealed class BoosterUse_FTUEStep : M3ComplexTileFTUEStep
     {
         await WaitForRest(token);
         var (view, board) = Game;
-        var (boosters, card) = (Service.Get<Match3BoosterService>(), Panels.GetPanel<PNL_M3_BoosterToolTip>(Match3PanelIDs.BoosterToolTip));
+        var boosters = Service.Get<Match3BoosterService>();
+        var card = Panels.GetPanel<PNL_M3_BoosterToolTip>(Match3PanelIDs.BoosterToolTip);
         view.SetRestrictedInputTiles([.. darkenatorMaskRectTilePositions.SelectMany(area => area.Cells()).Select(cell => board.Tiles[cell]).OfType<Tile>()]);
         ShowDarkenator();
         card.SetPNLDarkenatorEnabled(false);

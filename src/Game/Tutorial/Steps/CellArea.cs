@@ -10,7 +10,8 @@ public readonly record struct CellArea(int X, int Y, int Width, int Height)
             ? new(x, y, width, height)
             : throw new FormatException("Four numbers are wanted");
 
-    public static CellArea Around(BoardPosition a, BoardPosition b) => new(Math.Min(a.X, b.X), Math.Min(a.Y, b.Y), Math.Abs(a.X - b.X) + 1, Math.Abs(a.Y - b.Y) + 1);
+    public static CellArea Around(BoardPosition a, BoardPosition b) =>
+        new(Math.Min(a.X, b.X), Math.Min(a.Y, b.Y), Math.Abs(a.X - b.X) + 1, Math.Abs(a.Y - b.Y) + 1);
 
     /// <summary>The area in the board's own coordinates, where y runs up.</summary>
     public Box OnBoard => new(X - .5f, .5f - Y - Height, Width, Height);

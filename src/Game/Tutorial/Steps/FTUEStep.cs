@@ -48,7 +48,7 @@ public abstract class FTUEStep : IFTUEStep
 
     /// <summary>True when this player doesn't get the step, because of <see cref="NeededBooster"/> or <see cref="OnlyOnce"/>.</summary>
     public bool IsLeftOut =>
-        NeededBooster != "" && Service.Get<IGameMatch3Service>().Match3Api.GetBoosterCount(NeededBooster) == 0 || OnlyOnce && Preferences.Has(DoneKey);
+        (NeededBooster != "" && Service.Get<IGameMatch3Service>().Match3Api.GetBoosterCount(NeededBooster) == 0) || (OnlyOnce && Preferences.Has(DoneKey));
 
     string DoneKey => $"FTUE_Done_{ServerService.User.UserData.UserMasterId}_{CurrentFTUESection}_{Description}";
 
@@ -101,7 +101,7 @@ public abstract class FTUEStep : IFTUEStep
     {
         if (guid == "") return null;
         var found = GUIDTag.Find(guid);
-        for (var end = Time.UnscaledNow + TargetSeconds; found == null && Time.UnscaledNow < end;)
+        for (double end = Time.UnscaledNow + TargetSeconds; found == null && Time.UnscaledNow < end;)
         {
             if (Panels.PanelsAnimating) end = Time.UnscaledNow + TargetSeconds;
             await Wait.NextFrame();
@@ -128,7 +128,9 @@ public abstract class FTUEStep : IFTUEStep
         var own = target.Get<UICanvas>() is { Enabled: true } enabled ? enabled : null;
         var canvas = own ?? target.Add<UICanvas>();
         var before = (canvas.SortsApart, canvas.SortingLayer, canvas.Order);
-        (canvas.SortsApart, canvas.SortingLayer, canvas.Order) = (true, PNL_FTUEDarkenator.Layer, 1);
+        canvas.SortsApart = true;
+        canvas.SortingLayer = PNL_FTUEDarkenator.Layer;
+        canvas.Order = 1;
         return own == null ? canvas.Destroy : () => (own.SortsApart, own.SortingLayer, own.Order) = before;
     }
 }

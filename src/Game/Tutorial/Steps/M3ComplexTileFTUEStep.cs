@@ -45,7 +45,8 @@ public abstract class M3ComplexTileFTUEStep : FTUEStep
 
     protected static async Task WaitForMove(CancellationToken token, Func<bool>? orUntil = null)
     {
-        var (view, isMade) = (Game.View, false);
+        var view = Game.View;
+        bool isMade = false;
         view.MoveMade += OnMoveMade;
         try { await Wait.Until(() => isMade || orUntil?.Invoke() == true, token); }
         finally { view.MoveMade -= OnMoveMade; }

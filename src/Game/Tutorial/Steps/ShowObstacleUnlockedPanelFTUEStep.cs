@@ -14,7 +14,8 @@ public sealed class ShowObstacleUnlockedPanelFTUEStep : FTUEStep
     /// <summary>Shows a card over the present board; not at all if another board replaces that first.</summary>
     public static async Task Show(Match3ObstacleUnlockSettings card, CancellationToken token = default)
     {
-        var (level, match3) = (FSM_Match3.FSM, Service.Get<IMatch3Service>());
+        var level = FSM_Match3.FSM;
+        var match3 = Service.Get<IMatch3Service>();
         // A quick player may have opened something else while the board came in: the card waits for its end.
         for (var board = match3.BoardController; !level.IsInState(Match3States.PlayLevel);)
         {

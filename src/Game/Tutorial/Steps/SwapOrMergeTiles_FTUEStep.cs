@@ -17,7 +17,7 @@ public sealed class SwapOrMergeTiles_FTUEStep : M3ComplexTileFTUEStep
     {
         await WaitForRest(token);
         var (view, board) = Game;
-        if (!board.Tiles.Contains(positionA) || !new TileSwap(TileAt(dragTileA), TileAt(dragTileB)).IsValid(board) && !ignoreInvalidSwaps)
+        if (!board.Tiles.Contains(positionA) || (!new TileSwap(TileAt(dragTileA), TileAt(dragTileB)).IsValid(board) && !ignoreInvalidSwaps))
         {
             EngineLog.Error($"Merge was not valid for FTUE step: {Description}, skipping FTUE step");
             return;

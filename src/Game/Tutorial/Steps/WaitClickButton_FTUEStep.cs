@@ -80,6 +80,7 @@ public sealed class WaitClickButton_FTUEStep : FTUEStep
     static void Cover(UIRect original, SceneObject standIn)
     {
         (standIn.Rect!.Pivot, standIn.Rect.Size) = (original.Pivot, original.Size);
-        (standIn.Position, standIn.Scale) = (original.Object.Position, original.Object.Scale);
+        standIn.Position = original.Object.Position;
+        standIn.Scale = original.Object.Scale;
     }
 }

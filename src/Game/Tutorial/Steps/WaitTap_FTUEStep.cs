@@ -27,8 +27,8 @@ public sealed class WaitTap_FTUEStep : FTUEStep
     protected override async Task Run(CancellationToken token)
     {
         continueStep = false;
-        var helpTime = Time.Now + timeToShowTapTarget;
-        await Wait.Until(() => IsTapped() || Time.Now > helpTime && ServerService.User.CurrentMatch3Level <= 1, token);
+        double helpTime = Time.Now + timeToShowTapTarget;
+        await Wait.Until(() => IsTapped() || (Time.Now > helpTime && ServerService.User.CurrentMatch3Level <= 1), token);
         if (IsTapped()) return;
         Darkenator.SetPressToSkipUIActive(true);
         Darkenator.HandFTUE.ShowOnTarget(Camera.Main!.View, FTUEHand.Gesture.Tap).Forget(nameof(FTUEHand));

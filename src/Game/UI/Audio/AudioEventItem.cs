@@ -45,7 +45,12 @@ public sealed class AudioEventItem
         public static Parameter Parse(string text) => text.Split(' ', StringSplitOptions.RemoveEmptyEntries) switch
         {
             [var name, "=", var field] => new Parameter { MiddlewareParameterName = name, ParameterFieldName = field },
-            ["global", var name, "=", var field] => new Parameter { MiddlewareParameterName = name, ParameterFieldName = field, IsGlobalMiddlewareParameter = true },
+            ["global", var name, "=", var field] => new Parameter
+            {
+                MiddlewareParameterName = name,
+                ParameterFieldName = field,
+                IsGlobalMiddlewareParameter = true,
+            },
             [var name, "is", var label] => new Parameter { MiddlewareParameterName = name, Label = label },
             _ => throw new FormatException($"\"{text}\" sets no parameter"),
         };
@@ -83,7 +88,7 @@ public sealed class AudioEventItem
     /// <summary>The parameters' values for a record. They are cached by the record's hash code.</summary>
     object?[] ValuesOf(int key, object record)
     {
-        if (cachedParameters.TryGetValue(key, out var values)) return values;
+        if (cachedParameters.TryGetValue(key, out object?[]? values)) return values;
         if (cachedParameters.Count >= MostCached) cachedParameters.Clear();
         values = new object?[fields.Length];
         for (int i = 0; i < values.Length; i++)
@@ -94,7 +99,8 @@ public sealed class AudioEventItem
                 PropertyInfo property => property.GetValue(record),
                 _ => Parameters[i].Label is { Length: > 0 } label ? label : null,
             };
-            if (values[i] == null && fields[i] == null) EngineLog.Error($"Failed to find parameter field {Parameters[i].ParameterFieldName} on event type {TypeName}");
+            if (values[i] == null && fields[i] == null)
+                EngineLog.Error($"Failed to find parameter field {Parameters[i].ParameterFieldName} on event type {TypeName}");
         }
         return cachedParameters[key] = values;
     }

@@ -49,7 +49,8 @@ public sealed class FlyoutObject
     /// </summary>
     /// <param name="customEmit">True to copy nothing: the owner calls Emit or <see cref="EmitNull"/> once for each object of the amount.</param>
     /// <param name="onEmit">Gets the number of each object that sets out, from 1, and the object.</param>
-    public async Task SpawnFlyoutObjects(int amount, bool customEmit = false, Action<int, SceneObject>? onEmit = null, CancellationToken cancellationToken = default)
+    public async Task SpawnFlyoutObjects(
+        int amount, bool customEmit = false, Action<int, SceneObject>? onEmit = null, CancellationToken cancellationToken = default)
     {
         var start = RequireTargets(StartTarget, EndTarget);
         if (emitting)
@@ -58,8 +59,11 @@ public sealed class FlyoutObject
             return;
         }
 
-        var (emitted, arrived, cooldown) = (0, 0, EmitCooldown);
-        (emitting, emitCount) = (true, amount);
+        int emitted = 0;
+        int arrived = 0;
+        float cooldown = EmitCooldown;
+        emitting = true;
+        emitCount = amount;
         try
         {
             while (!cancellationToken.IsCancellationRequested && emitted < emitCount)
@@ -139,11 +143,13 @@ public sealed class FlyoutObject
 
     void Move(ParticleObject entry)
     {
-        var (target, time) = ((entry.EndTarget ?? EndTarget)?.Position ?? default, entry.LifeTime / FlyTime);
+        var target = (entry.EndTarget ?? EndTarget)?.Position ?? default;
+        float time = entry.LifeTime / FlyTime;
         if (PositionCurve.IsEmpty) entry.Object.Position = Vector2.Lerp(entry.Object.Position, target, Math.Clamp(MathF.Pow(time, FlyEasing), 0, 1));
         else
         {
-            var (way, share) = (target - entry.StartPosition, PositionCurve.Evaluate(time));
+            var way = target - entry.StartPosition;
+            float share = PositionCurve.Evaluate(time);
             entry.Object.Position = entry.StartPosition + way * share + new Vector2(-way.Y, way.X) * (4 * Arc * share * (1 - share));
         }
         UpdateActiveObject(entry);

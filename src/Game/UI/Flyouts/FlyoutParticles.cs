@@ -79,7 +79,9 @@ public sealed class FlyoutParticles
         system.Object.SetActive(true);
 
         amount = Math.Min(amount, MaxParticles);
-        var (emitted, arrived, cooldown) = (0, 0, EmitCooldown);
+        int emitted = 0;
+        int arrived = 0;
+        float cooldown = EmitCooldown;
         while (arrived < amount && !cancellationToken.IsCancellationRequested)
         {
             system.Object.Position = start.Position;
@@ -87,7 +89,8 @@ public sealed class FlyoutParticles
             {
                 int number = Math.Clamp(EmitRate, 1, amount - emitted);
                 system.Emit(number);
-                (emitted, cooldown) = (emitted + number, cooldown - EmitCooldown);
+                emitted += number;
+                cooldown -= EmitCooldown;
                 onEmit?.Invoke(emitted);
             }
             await Wait.NextFrame();
@@ -119,15 +122,24 @@ public sealed class FlyoutParticles
 
     void UpdateParticleSystemSettings(ParticleSystem system)
     {
-        (system.Target, system.PlaysAtStart) = (EndTarget, false);
+        system.Target = EndTarget;
+        system.PlaysAtStart = false;
         if (Parent != null) system.Object.SetParent(Parent);
         if (Sprite != null) system.Pictures = [Sprite];
         if (SystemTemplate != null) return;
 
         float degrees = float.RadiansToDegrees(RandomRotation);
-        (system.Rows, system.Columns, system.Size, system.SizeOverLife) = (SpriteSetRows, SpriteSetColumns, Size, SizeCurve);
-        (system.Shape, system.Speed, system.Rotation) = (new(ParticleShapeKind.Circle, new(.1f)), new(1, 2.5f), new(-degrees, degrees));
-        (system.Lifetime, system.Gravity, system.Pull) = (FlyTime, 9.81f, new([new(0, 0), new(1, 1, FlyEasing)]));
-        (system.SortingLayer, system.Order) = (RenderLayer, SortingOrder);
+        system.Rows = SpriteSetRows;
+        system.Columns = SpriteSetColumns;
+        system.Size = Size;
+        system.SizeOverLife = SizeCurve;
+        system.Shape = new(ParticleShapeKind.Circle, new(.1f));
+        system.Speed = new(1, 2.5f);
+        system.Rotation = new(-degrees, degrees);
+        system.Lifetime = FlyTime;
+        system.Gravity = 9.81f;
+        system.Pull = new([new(0, 0), new(1, 1, FlyEasing)]);
+        system.SortingLayer = RenderLayer;
+        system.Order = SortingOrder;
     }
 }

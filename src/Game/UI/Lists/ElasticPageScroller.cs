@@ -56,7 +56,8 @@ public sealed class ElasticPageScroller : Component
         contentRect.Size = new Vector2((pageSpacing + width) * pages.Length, view.Y);
         for (int i = 0; i < pages.Length; i++)
         {
-            (pages[i].Anchors, pages[i].Pivot) = (new Anchors(Vector2.Zero, Vector2.Zero), Vector2.Zero);
+            pages[i].Anchors = new Anchors(Vector2.Zero, Vector2.Zero);
+            pages[i].Pivot = Vector2.Zero;
             pages[i].Size = new Vector2(width, view.Y - topPadding - bottomPadding);
             pages[i].AnchoredPosition = new Vector2(leftPadding + (width + pageSpacing) * i, topPadding);
         }

@@ -41,7 +41,9 @@ public sealed partial class PooledScroller : IPointerDrop
     TextLabel CreateLabel(string name, string anchors, float pivot)
     {
         var rect = new SceneObject(name, Scroll.View.Object).Add<UIRect>();
-        (rect.Pivot, rect.Anchors, rect.SizeDelta) = (new Vector2(.5f, pivot), Anchors.Parse(anchors), new Vector2(0, labelOffset));
+        rect.Pivot = new Vector2(.5f, pivot);
+        rect.Anchors = Anchors.Parse(anchors);
+        rect.SizeDelta = new Vector2(0, labelOffset);
         var label = rect.Object.Add<TextLabel>();
         label.Size = 30;
         rect.Object.SetActive(false);

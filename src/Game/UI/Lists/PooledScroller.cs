@@ -153,7 +153,8 @@ public sealed partial class PooledScroller : Component
         indexes = new int[items.Length];
         Array.Fill(indexes, -1);
         foreach (var slot in overrideTemplateItems)
-            if ((slot.SpawnImmediately || slot.key < items.Length) && !overrideItems.ContainsKey(slot.key)) overrideItems[slot.key] = SpawnItem(slot.value!, active: true);
+            if ((slot.SpawnImmediately || slot.key < items.Length) && !overrideItems.ContainsKey(slot.key))
+                overrideItems[slot.key] = SpawnItem(slot.value!, active: true);
     }
 
     /// <summary>Creates an object as wide as the content, and anchored to its top.</summary>
@@ -162,7 +163,10 @@ public sealed partial class PooledScroller : Component
         var item = template.Instantiate(Content.Object, active: false);
         item.LocalScale = Vector2.One;
         var rect = item.Rect!;
-        (rect.Pivot, rect.Anchors, rect.AnchoredPosition, rect.SizeDelta) = (new Vector2(.5f, 1), Anchors.Parse("stretch-x top"), default, default);
+        rect.Pivot = new Vector2(.5f, 1);
+        rect.Anchors = Anchors.Parse("stretch-x top");
+        rect.AnchoredPosition = default;
+        rect.SizeDelta = default;
         item.SetActive(active);
         return item;
     }

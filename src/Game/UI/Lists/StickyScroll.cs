@@ -90,7 +90,7 @@ public sealed class StickyScroll : Component
         float top = RowInView.Y, bottom = top - targetRectParent.Size.Y;
         if (movesDown && top >= view.Top && !isStuckToTop) Stick(toTop: true);
         else if (!movesDown && bottom <= view.Bottom && !isStuckToBottom) Stick(toTop: false);
-        else if (isStuckToTop && top <= view.Top || isStuckToBottom && bottom >= view.Bottom) PutIntoRow();
+        else if ((isStuckToTop && top <= view.Top) || (isStuckToBottom && bottom >= view.Bottom)) PutIntoRow();
     }
 
     /// <summary>
@@ -103,9 +103,11 @@ public sealed class StickyScroll : Component
     {
         (isStuckToTop, isStuckToBottom) = (toTop, !toTop);
         var (element, view) = (targetRect!, Scroll.View);
-        var (size, x) = (element.Size, RowInView.X - view.Area.Center.X);
+        var size = element.Size;
+        float x = RowInView.X - view.Area.Center.X;
         element.Object.SetParent(view.Object, keepWorldPose: false);
-        (element.Anchors, element.Pivot) = (Anchors.Parse(toTop ? "top" : "bottom"), new Vector2(.5f, toTop ? 1 : 0));
+        element.Anchors = Anchors.Parse(toTop ? "top" : "bottom");
+        element.Pivot = new Vector2(.5f, toTop ? 1 : 0);
         (element.SizeDelta, element.AnchoredPosition) = (size, new Vector2(x, 0));
     }
 
@@ -115,7 +117,10 @@ public sealed class StickyScroll : Component
         if (!targetRect.Exists() || !targetRectParent.Exists()) return;
         isStuckToTop = isStuckToBottom = false;
         targetRect.Object.SetParent(targetRectParent.Object, keepWorldPose: false);
-        (targetRect.Anchors, targetRect.Pivot, targetRect.SizeDelta, targetRect.AnchoredPosition) = (Anchors.Stretch, new Vector2(.5f), default, default);
+        targetRect.Anchors = Anchors.Stretch;
+        targetRect.Pivot = new Vector2(.5f);
+        targetRect.SizeDelta = default;
+        targetRect.AnchoredPosition = default;
         targetRectParent.Pivot = new Vector2(.5f, 1);
     }
 }

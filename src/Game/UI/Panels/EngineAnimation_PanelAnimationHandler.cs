@@ -29,12 +29,13 @@ public sealed class EngineAnimation_PanelAnimationHandler : IPanelAnimationHandl
         panelAnimator.SetBool(EnabledPropId, on);
         currentCompletionSource?.TrySetResult(false);
         var source = currentCompletionSource = new TaskCompletionSource<bool>();
-        if (!panelAnimator.Enabled || !panelAnimator.IsAboutToChange && IsAtRest) source.TrySetResult(true);
+        if (!panelAnimator.Enabled || (!panelAnimator.IsAboutToChange && IsAtRest)) source.TrySetResult(true);
         return source.Task;
     }
 
     /// <summary>True when the current state loops, or has ended and no other follows. Then there is nothing to wait for.</summary>
-    bool IsAtRest => panelAnimator.CurrentState is { } state && (state.Loops || state.Then == null && panelAnimator.NormalizedTime * state.Length >= state.Length - Early);
+    bool IsAtRest =>
+        panelAnimator.CurrentState is { } state && (state.Loops || (state.Then == null && panelAnimator.NormalizedTime * state.Length >= state.Length - Early));
 
     void ClipFinished()
     {

@@ -25,7 +25,9 @@ public readonly struct PanelID(string? _id) : IEquatable<PanelID>, IComparable<P
 
     /// <summary>Alphabetical order, with null at the end.</summary>
     public int CompareTo(PanelID other) =>
-        panelId == null || other.panelId == null ? (panelId == null).CompareTo(other.panelId == null) : string.Compare(panelId, other.panelId, StringComparison.InvariantCulture);
+        panelId == null || other.panelId == null
+            ? (panelId == null).CompareTo(other.panelId == null)
+            : string.Compare(panelId, other.panelId, StringComparison.InvariantCulture);
 
     public override string ToString() => Plain(panelId) ?? "<None>";
 

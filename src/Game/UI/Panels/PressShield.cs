@@ -31,7 +31,8 @@ public sealed class PressShield : Renderer, IPointerPress
     internal static void Hold(UIPanel panel)
     {
         if (!current.Exists()) current = new SceneObject(nameof(PressShield)).Add<PressShield>();
-        (current.SortingLayer, current.Order) = (SortingLayer.Top, int.MaxValue);
+        current.SortingLayer = SortingLayer.Top;
+        current.Order = int.MaxValue;
         current.Add(panel);
     }
 
@@ -39,9 +40,11 @@ public sealed class PressShield : Renderer, IPointerPress
     {
         if (Camera.Main is not { } camera) return;
         covers.RemoveAll(cover => cover.Panel == panel);
-        covers.Add(new Cover(panel, [.. from graphic in panel.Object.GetAllBelow<UIGraphic>() where StopsPointers(graphic) select OnScreen(graphic.Object.Rect!.WorldBounds)]));
+        covers.Add(new Cover(
+            panel, [.. from graphic in panel.Object.GetAllBelow<UIGraphic>() where StopsPointers(graphic) select OnScreen(graphic.Object.Rect!.WorldBounds)]));
 
-        static bool StopsPointers(UIGraphic graphic) => graphic is { StopsPointers: true, IsOn: true } && UIGroup.Of(graphic.Object) is null or { StopsPointers: true };
+        static bool StopsPointers(UIGraphic graphic) =>
+            graphic is { StopsPointers: true, IsOn: true } && UIGroup.Of(graphic.Object) is null or { StopsPointers: true };
 
         Box OnScreen(Box world) => Box.Between(camera.ToScreen(world.Min), camera.ToScreen(world.Max));
     }
@@ -81,7 +84,8 @@ public sealed class PressShield : Renderer, IPointerPress
 
         public Cover(UIPanel panel, Box[] areas)
         {
-            (Panel, Areas) = (panel, areas);
+            Panel = panel;
+            Areas = areas;
             Begin();
         }
 

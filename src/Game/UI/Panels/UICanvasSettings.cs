@@ -34,7 +34,8 @@ public sealed class UICanvasSettings : Asset
         canvas.Order = sortingOrder;
 
         var offset = new SceneObject("Offset", target).Add<UIRect>();
-        (offset.Anchors, offset.SizeDelta) = (Anchors.Stretch, default);
+        offset.Anchors = Anchors.Stretch;
+        offset.SizeDelta = default;
         return canvas;
     }
 }

@@ -99,5 +99,6 @@ public partial class UIPanel
     }
 
     /// <summary>Removes the oldest showing that waits if its caller has cancelled it; true when it was removed.</summary>
-    internal bool DropCancelledShowing() => QueuedPopupSettings.TryPeek(out var next) && next.PopupCompletionSource!.Task.IsCompleted && QueuedPopupSettings.TryDequeue(out _);
+    internal bool DropCancelledShowing() =>
+        QueuedPopupSettings.TryPeek(out var next) && next.PopupCompletionSource!.Task.IsCompleted && QueuedPopupSettings.TryDequeue(out _);
 }

@@ -139,7 +139,8 @@ public partial class UIPanel : Component, IUIPanel
     public void Show()
     {
         if (Locked) return;
-        if (panelStateMachine == null) throw new InvalidOperationException($"{Object.Name} panel has not been initialised yet, try enabling 'initialiseImmediately'");
+        if (panelStateMachine == null)
+            throw new InvalidOperationException($"{Object.Name} panel has not been initialised yet, try enabling 'initialiseImmediately'");
         panelStateMachine.ChangeState(PanelTurningOnState);
         Run(OnPanelShown.Invoke);
         Run(OnShowCalled);

@@ -68,7 +68,8 @@ public sealed class UIPanelReference
     public void ReleasePanel()
     {
         if (type == UIPanelReferenceType.Catalogs) Assets.Release(GetPanel().Object);
-        else if (type != UIPanelReferenceType.Template) throw new InvalidOperationException($"Unhandled panel reference type {type}, unable to release source asset");
+        else if (type != UIPanelReferenceType.Template)
+            throw new InvalidOperationException($"Unhandled panel reference type {type}, unable to release source asset");
     }
 
     public void ReleaseInstance(UIPanel panel)

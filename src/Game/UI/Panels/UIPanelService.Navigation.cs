@@ -19,7 +19,8 @@ public partial class UIPanelService
         return state;
     }
 
-    public PanelSet PeekNavigationState() => navHistory.TryPeek(out var state) ? state : throw new InvalidOperationException("No panel sets pushed to navigation");
+    public PanelSet PeekNavigationState() =>
+        navHistory.TryPeek(out var state) ? state : throw new InvalidOperationException("No panel sets pushed to navigation");
 
     /// <summary>Drops the present state and shows the one before it.</summary>
     public PanelSet NavigateBack()

@@ -58,7 +58,9 @@ public partial class UIPanelService
     {
         if (settings.UICameraTemplate is { } template) return template.Instantiate(container).GetBelow<Camera>()!;
         var camera = new SceneObject("Camera_UI", container) { Layer = "UI" }.Add<Camera>();
-        (camera.Layers, camera.Size, camera.Depth) = (["UI"], 5, 20);
+        camera.Layers = ["UI"];
+        camera.Size = 5;
+        camera.Depth = 20;
         return camera;
     }
 
@@ -81,14 +83,16 @@ public partial class UIPanelService
         var id = reference.panelID;
         if (id == PanelID.None) throw new InvalidOperationException($"{reference.name} has no assigned panel id");
         if (loadedPanelLookup.TryGetValue(id, out var other))
-            throw new InvalidOperationException($"Duplicate panel ids. Two panel prefabs ({other!.Object.Name} and {reference.name}) are both using the panel id '{id}'");
+            throw new InvalidOperationException(
+                $"Duplicate panel ids. Two panel prefabs ({other!.Object.Name} and {reference.name}) are both using the panel id '{id}'");
 
         var parent = canvas.Object.Child(0);
         panelReferenceLookup[id] = reference;
         if (settings.LoadPanelsOnDemand)
         {
             var target = new SceneObject($"[Target] {reference.name} - {id}", parent).Add<UIRect>();
-            (target.Anchors, target.SizeDelta) = (Anchors.Stretch, default);
+            target.Anchors = Anchors.Stretch;
+            target.SizeDelta = default;
             panelDisplayTargets[id] = target.Object;
         }
         else if (settings.LoadPanelsStaggered && reference.allowStaggeredInstantiation) staggeredPanels.Add((reference, parent, canvas));
@@ -196,7 +200,8 @@ public partial class UIPanelService
         var panel = reference.InstantiatePanel(parent);
         panel.Object.Name = reference.name != "" ? reference.name : panel.Object.Name.Replace("(Clone)", "");
         if (panel.panelId == PanelID.None) panel.panelId = reference.panelID;
-        if (settings!.LogInstantiationTimes) EngineLog.Info($"{nameof(UIPanelService)}@ Finished instantiating panel {panel.Object.Name}, took {watch.ElapsedMilliseconds}ms");
+        if (settings!.LogInstantiationTimes)
+            EngineLog.Info($"{nameof(UIPanelService)}@ Finished instantiating panel {panel.Object.Name}, took {watch.ElapsedMilliseconds}ms");
         return panel;
     }
 

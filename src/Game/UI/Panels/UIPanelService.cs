@@ -46,7 +46,8 @@ public partial class UIPanelService : Component, IServiceAsync, IUIPanelService
     public UIPanel GetPanel(PanelID id) => LoadOrGetPanel(id);
 
     /// <summary>The first loaded panel with this tag.</summary>
-    public UIPanel GetPanel(PanelTag tag) => LoadedPanels.FirstOrDefault(panel => panel.HasTag(tag)) ?? throw new InvalidOperationException($"No panel found with tag: {tag}");
+    public UIPanel GetPanel(PanelTag tag) =>
+        LoadedPanels.FirstOrDefault(panel => panel.HasTag(tag)) ?? throw new InvalidOperationException($"No panel found with tag: {tag}");
 
     public UIPanel GetPanel(List<PanelTag> tags) =>
         LoadedPanels.FirstOrDefault(panel => panel.HasTag(tags)) ?? throw new InvalidOperationException("No panel found with any of the given tags");

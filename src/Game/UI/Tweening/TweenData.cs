@@ -72,8 +72,13 @@ public sealed class TweenData
 
     public void SetDelayOverride(float seconds) => delayOverride = seconds;
 
-    public void CopyStartValues(TweenData other) =>
-        (startPosition, startRotation, startScale, startOpacity) = (other.startPosition, other.startRotation, other.startScale, other.startOpacity);
+    public void CopyStartValues(TweenData other)
+    {
+        startPosition = other.startPosition;
+        startRotation = other.startRotation;
+        startScale = other.startScale;
+        startOpacity = other.startOpacity;
+    }
 
     /// <summary>Plays from the start, also while another play is running. The result is inactive when there is nothing to move.</summary>
     public Tween Play(SceneObject root)
@@ -154,7 +159,8 @@ public sealed class TweenData
     {
         string path = targetOverride ?? TargetPath;
         if (string.IsNullOrWhiteSpace(path)) return root;
-        return root.Find(path) ?? throw new InvalidOperationException($"Could not find target gameobject at path '{path}' relative to root object '{root.Name}'");
+        return root.Find(path)
+            ?? throw new InvalidOperationException($"Could not find target gameobject at path '{path}' relative to root object '{root.Name}'");
     }
 
     void Remember(SceneObject target)
@@ -243,12 +249,14 @@ public sealed class TweenData
     {
         if (target.Get<UIGroup>() is { } group)
         {
-            (startOpacity, group.Opacity) = (group.Opacity, From.X);
+            startOpacity = group.Opacity;
+            group.Opacity = From.X;
             return group.FadeTo(To.X, seconds);
         }
         if (FindPicture(target) is { } picture)
         {
-            (startOpacity, picture.Tint) = (picture.Tint.A, picture.Tint.WithAlpha(From.X));
+            startOpacity = picture.Tint.A;
+            picture.Tint = picture.Tint.WithAlpha(From.X);
             return picture.FadeTo(To.X, seconds);
         }
         EngineLog.Error($"{target.Name} has no CanvasGroup, Image or SpriteRenderer to perform Fade tween on");

@@ -28,7 +28,7 @@ public sealed class EnterButton : Component
     static readonly List<EnterButton> all = [];
     static double lastPress, waitsUntil;
 
-    bool IsWanted => KeyPress.IsOn || TakesEarlyPress && Time.UnscaledNow < waitsUntil;
+    bool IsWanted => KeyPress.IsOn || (TakesEarlyPress && Time.UnscaledNow < waitsUntil);
 
     protected override void OnUpdate()
     {
@@ -45,7 +45,8 @@ public sealed class EnterButton : Component
     bool HasRival()
     {
         if (!KeyPress.IsBack) return all.Exists(other => (other.GoesFirst || !GoesFirst) && IsRival(other));
-        return Object.GetAbove<UIPanel>()?.Object.GetAllBelow<UIButton>().Exists(other => (!IsWayOn || other.Get<AndroidBackButton>() != null) && IsRival(other)) ?? true;
+        return Object.GetAbove<UIPanel>()?.Object.GetAllBelow<UIButton>()
+            .Exists(other => (!IsWayOn || other.Get<AndroidBackButton>() != null) && IsRival(other)) ?? true;
 
         bool IsRival(Component other) => other.Object != Object && KeyPress.Reaches(other.Object);
     }

@@ -29,8 +29,10 @@ public sealed class LayoutGroupFlyInAnimator : Component
         float start = 0;
         foreach (var entry in layoutGroup.Children)
         {
-            var (group, part) = (entry.Get<UIGroup>()!, entry.Child(0));
-            (group.Opacity, part.LocalPosition) = (0, away);
+            var group = entry.Get<UIGroup>()!;
+            var part = entry.Child(0);
+            group.Opacity = 0;
+            part.LocalPosition = away;
             if (!entry.IsActive) continue;
             sequence.Insert(start, part.LocalMoveTo(Vector2.Zero, _doInstantly ? 0 : moveDuration).Eased(moveEasing));
             sequence.Insert(start, group.FadeTo(1, _doInstantly ? 0 : fadeDuration).Eased(fadeEasing));

@@ -77,7 +77,8 @@ public class SuperButton : UIButton
     /// <summary>Shows whether the button can be pressed.</summary>
     public void RefreshInteractable(bool interactable)
     {
-        if (disableType == DisableTypes.CanvasGroupAlpha && disableCanvasGroup.Exists()) disableCanvasGroup.Opacity = interactable ? 1 : disableCanvasGroupAlpha;
+        if (disableType == DisableTypes.CanvasGroupAlpha && disableCanvasGroup.Exists())
+            disableCanvasGroup.Opacity = interactable ? 1 : disableCanvasGroupAlpha;
         if (disableType != DisableTypes.HierarchySwap) return;
         foreach (var shown in enableWhenInteractable) shown.SetActive(interactable);
         foreach (var shown in enableWhenNotInteractable) shown.SetActive(!interactable);
@@ -94,7 +95,8 @@ public class SuperButton : UIButton
     public IEnumerator StartAnimMove()
     {
         var target = Animated;
-        var (at, way) = (target.RestPlace, moveDistance * (animationType == AnimationTypes.MoveUpDown ? up : right));
+        var at = target.RestPlace;
+        var way = moveDistance * (animationType == AnimationTypes.MoveUpDown ? up : right);
         origAnchoredPos = at;
         return Animate(progress => target.AnchoredPosition = at + way * animCurveMove.Evaluate(progress));
     }

@@ -20,6 +20,7 @@ public sealed class UISpriteSwapper : BaseUIGroupSwapper
     protected override void RefreshUIGroup()
     {
         foreach (string selected in ActiveGroups)
-            foreach (var swapper in Array.Find(swapGroups, group => group.groupIdentifier == selected)?.ImageSwappers ?? []) swapper.image.Picture = swapper.sprite;
+            foreach (var swapper in Array.Find(swapGroups, group => group.groupIdentifier == selected)?.ImageSwappers ?? [])
+                swapper.image.Picture = swapper.sprite;
     }
 }

@@ -52,16 +52,22 @@ public sealed class WhenWide : Component
     void Place()
     {
         if (Reaches(From) == upright.HasValue) return;
-        var (rect, line) = (Object.Rect!, Get<UILine>());
+        var rect = Object.Rect!;
+        var line = Get<UILine>();
         var now = new State(rect.Anchors, rect.Pivot, rect.RestPlace, rect.SizeDelta, Object.RestScale, Object.RestRotation, line?.Turn ?? default);
         var (at, size) = Anchors == null ? (now.At, now.Size) : authored;
-        var next = upright ?? new State(Anchors ?? now.Anchors, Pivot ?? now.Pivot, At ?? at, Size ?? size, Scale ?? now.Scale, Rotation ?? now.Rotation, Turn ?? now.Turn);
-        (rect.Anchors, rect.Pivot, rect.AnchoredPosition, rect.SizeDelta) = (next.Anchors, next.Pivot, next.At, next.Size);
+        var next = upright
+            ?? new State(Anchors ?? now.Anchors, Pivot ?? now.Pivot, At ?? at, Size ?? size, Scale ?? now.Scale, Rotation ?? now.Rotation, Turn ?? now.Turn);
+        rect.Anchors = next.Anchors;
+        rect.Pivot = next.Pivot;
+        rect.AnchoredPosition = next.At;
+        rect.SizeDelta = next.Size;
         if (next.Scale != now.Scale) Object.LocalScale = next.Scale;
         Object.LocalRotation = next.Rotation;
         line?.Turn = next.Turn;
         if (Turn != null && Get<UIScroll>() is { } scroll) (scroll.Horizontal, scroll.Vertical) = (scroll.Vertical, scroll.Horizontal);
-        (upright, hasTurned) = (upright == null ? now : null, true);
+        upright = upright == null ? now : null;
+        hasTurned = true;
     }
 
     readonly record struct State(Anchors Anchors, Vector2 Pivot, Vector2 At, Vector2 Size, Vector2 Scale, float Rotation, LineTurn Turn);

@@ -54,10 +54,12 @@ public static class EnvironmentSettings
             var read = new Dictionary<string, string>();
             foreach (var variable in description.variables)
             {
-                if (read.ContainsKey(variable.key)) EngineLog.Warning($"[EnvironmentSettings] Duplicate variable value under the key '{variable.key}'. The last one counts");
+                if (read.ContainsKey(variable.key))
+                    EngineLog.Warning($"[EnvironmentSettings] Duplicate variable value under the key '{variable.key}'. The last one counts");
                 read[variable.key] = variable.value;
             }
-            (Name, data) = (description.name, read);
+            Name = description.name;
+            data = read;
         }
         catch (Exception error) when (error is JsonException or IOException)
         {

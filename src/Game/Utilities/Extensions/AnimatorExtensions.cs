@@ -15,7 +15,7 @@ public static class AnimatorExtensions
     public static ValueTask WaitAnimationCompleteAsync(
         this Animator? animator, int? expectedStateHash = null, CancellationToken cancellationToken = default, params int[] invalidStateHashes) =>
         Until(animator, "to the end of", expectedStateHash, cancellationToken, current =>
-            current.StateHash == (expectedStateHash ?? current.NextState?.Hash ?? 0) && current.NormalizedTime >= 1
+            (current.StateHash == (expectedStateHash ?? current.NextState?.Hash ?? 0) && current.NormalizedTime >= 1)
             || invalidStateHashes.Contains(current.StateHash));
 
     /// <summary>Waits until the animator is in the state.</summary>

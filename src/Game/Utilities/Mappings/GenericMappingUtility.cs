@@ -14,7 +14,7 @@ public static class GenericMappingUtility
     public static bool ForValue<TKey, TValue>(
         this IReadOnlyList<GenericMapping<TKey, TValue>>? mappings, TKey key, Action<TValue>? callback, bool nullCheck = true)
     {
-        if (mappings.Find(key) is not { } found || nullCheck && found.value == null) return false;
+        if (mappings.Find(key) is not { } found || (nullCheck && found.value == null)) return false;
         callback?.Invoke(found.value!);
         return true;
     }

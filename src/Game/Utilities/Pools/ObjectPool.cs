@@ -15,7 +15,11 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
     public ObjectPool(Func<T> onCreate, Action<T>? onEnabled = null, Action<T>? onDisabled = null, Action<T>? onDestroy = null, int poolLimit = -1)
     {
         ArgumentNullException.ThrowIfNull(onCreate);
-        (onCreateItem, OnEnabled, OnDisabled, OnDestroy, PoolLimit) = (onCreate, onEnabled, onDisabled, onDestroy, poolLimit);
+        onCreateItem = onCreate;
+        OnEnabled = onEnabled;
+        OnDisabled = onDisabled;
+        OnDestroy = onDestroy;
+        PoolLimit = poolLimit;
     }
 
     /// <summary>Raised when an item is handed out.</summary>

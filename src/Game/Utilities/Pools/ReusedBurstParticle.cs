@@ -70,7 +70,8 @@ public sealed class ReusedBurstParticle : Component
         float time = 0, timeBefore = 0, way = 0, wayBefore = 0;
         while (!cancelToken.IsCancellationRequested && trackingObject.Exists() && this.Exists())
         {
-            (Object.Position, Object.Rotation) = (trackingObject.Position, trackingObject.Rotation);
+            Object.Position = trackingObject.Position;
+            Object.Rotation = trackingObject.Rotation;
             foreach (var system in CachedSystems)
             {
                 if (system.Rate.Constant > LowestRate) EmitBetween(system, system.Rate.Constant, timeBefore, time);

@@ -18,7 +18,7 @@ public sealed class CompressionProcessor : DataProcessorBase
     {
         using var gzip = new GZipStream(new MemoryStream(data), CompressionMode.Decompress);
         using var output = new MemoryStream();
-        var buffer = new byte[1 << 16];
+        byte[] buffer = new byte[1 << 16];
         for (int read; (read = gzip.Read(buffer)) > 0; output.Write(buffer, 0, read))
             if (output.Length > Largest) throw new InvalidDataException("It is too large");
         return output.ToArray();

@@ -55,7 +55,8 @@ public sealed class DataManager : AssetSingleton<DataManager>
         {
             profile = CopyFrom<T>(DebugOverrideDataProfiles) ?? Load<T>(name) ?? CopyFrom<T>(DefaultDataProfiles) ?? new T();
             profile.ProcessPostDeserialisation();
-            (profile.Name, profile.IsManaged) = (name, true);
+            profile.Name = name;
+            profile.IsManaged = true;
             profile.OnSaveProfile += Save;
             loadedProfiles[name] = profile;
             if (loadedProfiles.Count == 1) App.Quitting += CloseAtEnd;
@@ -66,7 +67,8 @@ public sealed class DataManager : AssetSingleton<DataManager>
     /// <summary>False, with an error in the log, when nothing was saved.</summary>
     public bool SaveProfile(string name = DefaultName)
     {
-        if (!loadedProfiles.TryGetValue(name, out var profile)) return Refuse($"is unable to save the profile '{name}' as there is no active profile with this name");
+        if (!loadedProfiles.TryGetValue(name, out var profile))
+            return Refuse($"is unable to save the profile '{name}' as there is no active profile with this name");
         if (!ProcessProfileSaves) return true;
         if (unread.Contains(name)) return Refuse($"is unable to save the profile '{name}' as that would overwrite a file that could not be read");
         try
@@ -92,7 +94,8 @@ public sealed class DataManager : AssetSingleton<DataManager>
     /// <summary>A profile that can't be saved stays open.</summary>
     public bool CloseProfile(string name = DefaultName, bool saveBeforeClose = true)
     {
-        if (!loadedProfiles.TryGetValue(name, out var profile)) return Refuse($"is unable to close the profile '{name}' as there is no active profile with this name");
+        if (!loadedProfiles.TryGetValue(name, out var profile))
+            return Refuse($"is unable to close the profile '{name}' as there is no active profile with this name");
         if (saveBeforeClose && !SaveProfile(name)) return Refuse($"was unable to save the profile '{name}' while closing it. Profile was not closed");
         loadedProfiles.Remove(name);
         profile.OnSaveProfile -= Save;

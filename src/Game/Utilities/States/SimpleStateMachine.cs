@@ -19,7 +19,9 @@ public class SimpleStateMachine
     public void ChangeState(SimpleState? state, bool canTransitionToSelf = true)
     {
         if (!CanTransitionToState(state, canTransitionToSelf)) return;
-        (PreviousState, CurrentState, TimeSpentInCurrentState) = (CurrentState, state, 0);
+        PreviousState = CurrentState;
+        CurrentState = state;
+        TimeSpentInCurrentState = 0;
         PreviousState?.Exit?.Invoke(this);
         CurrentState?.Enter?.Invoke(this);
     }

@@ -6,7 +6,7 @@ public static class TextHash
     public static int Of(string? text)
     {
         int first = 5381, second = 5381;
-        for (var i = 0; i < (text?.Length ?? 0) && text![i] != 0; i++)
+        for (int i = 0; i < (text?.Length ?? 0) && text![i] != 0; i++)
         {
             if ((i & 1) == 0) first = unchecked(first * 33 ^ text[i]);
             else second = unchecked(second * 33 ^ text[i]);

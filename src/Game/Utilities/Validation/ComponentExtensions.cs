@@ -9,7 +9,7 @@ namespace Lumavale.Utilities;
 /// </summary>
 public static class ComponentExtensions
 {
-    public static bool IsEngineNull(object? obj) => obj == null || obj is EngineObject engineObject && !engineObject.Exists();
+    public static bool IsEngineNull(object? obj) => obj == null || (obj is EngineObject engineObject && !engineObject.Exists());
 
     public static bool DoesIgnoreValidation(MemberInfo info) => info.IsDefined(typeof(IgnoreValidationAttribute));
 

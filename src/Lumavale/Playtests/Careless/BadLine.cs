@@ -16,7 +16,8 @@ sealed class BadLine(int seed)
     ];
 
     /// <summary>Words from the error of a spoilt call. The backend itself never says them.</summary>
-    static readonly string[] symptoms = ["the connection broke", "The service is down", "The session was ended early", "The request was refused", "Failed to find product with ID "];
+    static readonly string[] symptoms =
+        ["the connection broke", "The service is down", "The session was ended early", "The request was refused", "Failed to find product with ID "];
 
     /// <summary>The beginnings of log lines from code that deals with a failed call. If any other code logs its error, nobody has dealt with it.</summary>
     static readonly string[] tellers =
@@ -34,7 +35,8 @@ sealed class BadLine(int seed)
         // The places that were read last stay on the screen until the next attempt.
         "Reading the endless leaderboard: ", "Refreshing the endless leaderboard: ",
         // The game goes on as if these had succeeded. The next login shows what the backend has made of them.
-        "Saving the first move: ", "Placing a decoration: ", "Charging boosters: ", "Charging a continue: ", "Claiming a goal of the daily rush: ", "UI_DialogConfirmChange: ", "Granting ", "The purchase of ", "Buying ",
+        "Saving the first move: ", "Placing a decoration: ", "Charging boosters: ", "Charging a continue: ",
+        "Claiming a goal of the daily rush: ", "UI_DialogConfirmChange: ", "Granting ", "The purchase of ", "Buying ",
         "Failed to initialise push notifications: ", "Telemetry: ",
         // The player is told, and can try again from the hub.
         "Claiming a prize: ", "Claiming the endless prize: ", "Starting the endless mode: ", "Meeting the next couple: ", "A wedding's task: ",
@@ -47,10 +49,12 @@ sealed class BadLine(int seed)
     static readonly string[] goWithout =
     [
         "[Orvane.Ads.AdManager] ", "Ad error: ", "StoreManager was unable to initialise", "EnginePurchasingStore failed to ",
-        "[LaunchAllExternalToolsService]: ", "Error encountered starting analytics!", "Firebase ID update has timed out!", "Could not resolve all Firebase dependencies",
-        "Reading the app platform's instance id: ", "Getting the device token: ", "Tried to activate app but Facebook was not initialized.", "[CmpStartup]: Consent ", "CmpConsentTracker: Error showing privacy options form",
-        "Adjust ID update has timed out!", "Failed to preload catalogs, retrying", "Unable to apply the ' (lottery_event_tokens)", "Failed to preload environment! ", "Failed to preload event!: ",
-        "Failed to download map ", "Prefetching an event: ", "Error received, retrying operation.: System.Net.Http.HttpRequestException: Failed to download file ",
+        "[LaunchAllExternalToolsService]: ", "Error encountered starting analytics!", "Firebase ID update has timed out!",
+        "Could not resolve all Firebase dependencies", "Reading the app platform's instance id: ", "Getting the device token: ",
+        "Tried to activate app but Facebook was not initialized.", "[CmpStartup]: Consent ", "CmpConsentTracker: Error showing privacy options form",
+        "Adjust ID update has timed out!", "Failed to preload catalogs, retrying", "Unable to apply the ' (lottery_event_tokens)",
+        "Failed to preload environment! ", "Failed to preload event!: ", "Failed to download map ", "Prefetching an event: ",
+        "Error received, retrying operation.: System.Net.Http.HttpRequestException: Failed to download file ",
     ];
 
     /// <summary>Seconds; somewhat longer than the backend's client waits for an answer.</summary>
@@ -73,9 +77,10 @@ sealed class BadLine(int seed)
     public int Faults { get; private set; }
 
     public bool Explains(LogLine error) =>
-        Array.Exists(symptoms, error.Text.Contains)
-            && (Array.Exists(tellers, teller => error.Text.StartsWith(teller, StringComparison.Ordinal)) || HasRestarted && error.Text.StartsWith("Work that nobody awaited: ", StringComparison.Ordinal))
-        || hasSpoiltOthers && Array.Exists(goWithout, beginning => error.Text.StartsWith(beginning, StringComparison.Ordinal));
+        (Array.Exists(symptoms, error.Text.Contains)
+            && (Array.Exists(tellers, teller => error.Text.StartsWith(teller, StringComparison.Ordinal))
+                || (HasRestarted && error.Text.StartsWith("Work that nobody awaited: ", StringComparison.Ordinal))))
+        || (hasSpoiltOthers && Array.Exists(goWithout, beginning => error.Text.StartsWith(beginning, StringComparison.Ordinal)));
 
     /// <summary>A listener for <see cref="OutsideWorld.Called"/>.</summary>
     public void Hear(string call)

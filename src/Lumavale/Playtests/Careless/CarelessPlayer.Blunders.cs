@@ -52,7 +52,8 @@ public sealed partial class CarelessPlayer
         return chosen;
     }
 
-    IEnumerable<int>? AnyMove() => Sight.WaitingBoard is { } board && Match3AI.FindAllPossibleMoves(board) is [_, ..] moves ? Sight.GestureOf(Any(moves)) : null;
+    IEnumerable<int>? AnyMove() =>
+        Sight.WaitingBoard is { } board && Match3AI.FindAllPossibleMoves(board) is [_, ..] moves ? Sight.GestureOf(Any(moves)) : null;
 
     /// <summary>Seconds, hours or days; or until shortly before midnight, when the events change.</summary>
     TimeSpan AnyAbsence() => chance.Next(10) switch

@@ -65,7 +65,8 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
         EngineLog.Tell($"Seed {seed} begins at level {level} on a {OutsideWorld.UtcNow.DayOfWeek}");
         Display.Resize(540, 960);
         OutsideWorld.Called += Hear;
-        return new(this, new LogWatchdog(IsProvoked), new WayOnWatchdog(), new BackendWatchdog(), new BalanceWatchdog(), new PrizeWatchdog(), new PurchaseWatchdog());
+        return new(
+            this, new LogWatchdog(IsProvoked), new WayOnWatchdog(), new BackendWatchdog(), new BalanceWatchdog(), new PrizeWatchdog(), new PurchaseWatchdog());
     }
 
     public IEnumerable<int> Play(Playtest test)
@@ -185,8 +186,9 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
     /// </summary>
     bool IsProvoked(LogLine error) => line.Explains(error) || Mishaps.Explains(error)
         || error.Text.EndsWith("Store purchase failed due to UserCancelled", StringComparison.Ordinal)
-        || error.Text.Contains("The session has expired", StringComparison.Ordinal)
-            && (error.Text.StartsWith("Error received, retrying operation.: ", StringComparison.Ordinal) || error.Text.StartsWith("Reading the endless leaderboard: ", StringComparison.Ordinal))
+        || (error.Text.Contains("The session has expired", StringComparison.Ordinal)
+            && (error.Text.StartsWith("Error received, retrying operation.: ", StringComparison.Ordinal)
+                || error.Text.StartsWith("Reading the endless leaderboard: ", StringComparison.Ordinal)))
         || error.Text.StartsWith("PlayFab call rate exceeded for call type EntityProfileUpdate in period(15 seconds)", StringComparison.Ordinal);
 
     void Hear(string call)

@@ -11,7 +11,8 @@ public sealed partial class Journey
 {
     const int MostDetours = 300;
 
-    static readonly Wish settings = new("HubNavBar:UI_SettingsNav"), doors = new("HubNavBar:UI_SettingsNav HubNavBar:UI_ShopNav HubNavBar:UI_VenueNav Currency:*");
+    static readonly Wish settings = new("HubNavBar:UI_SettingsNav"),
+        doors = new("HubNavBar:UI_SettingsNav HubNavBar:UI_ShopNav HubNavBar:UI_VenueNav Currency:*");
 
     /// <summary>Buttons that lead to a level, change the player or the language, or cost money. The button that sends a rating only points at the stars.</summary>
     static readonly Wish leftAlone = new("*:PlayButton *:UI_DeleteConfirm LocalSignIn:* Languages:* Store:UI_Buy RateUs:UI_RateButtonClicked");
@@ -24,7 +25,8 @@ public sealed partial class Journey
         {
             foreach (int frames in Touchable.All().Find(settings.Means)!.Click().Append(Playtest.FramesASecond)) yield return frames;
             var switches = Touchable.All().FindAll(button => button.Name == "Settings:Switch");
-            if (hasRestarted && Values(switches) != left) test.Report($"The switches of the settings were left at {left}, and are at {Values(switches)} after a restart");
+            if (hasRestarted && Values(switches) != left)
+                test.Report($"The switches of the settings were left at {left}, and are at {Values(switches)} after a restart");
             foreach (int frames in switches.SelectMany(button => button.Click())) yield return frames;
             left = Values(switches);
             if (!hasRestarted) Restart();
@@ -45,12 +47,15 @@ public sealed partial class Journey
         {
             for (int steps = 0; steps < MostDetours; steps++)
             {
-                var (buttons, screens) = (Touchable.All(), Sight.OpenScreens.ToHashSet());
+                var buttons = Touchable.All();
+                var screens = Sight.OpenScreens.ToHashSet();
                 var inside = buttons.FindAll(button => button.Object.GetAbove<UIPanel>() is { } panel && screens.Contains(panel));
                 bool isInHub = Sight.IsHubAtRest && inside is [];
                 if (isInHub && door != null) known.Add(door); // unless the last visit has shown something new
                 // A way out comes last: once it is pressed, the other buttons are gone.
-                var next = (isInHub ? buttons.Where(doors.Means) : inside.Where(button => !leftAlone.Means(button))).Where(button => !known.Contains(NameOf(button)))
+                var next = (isInHub
+                    ? buttons.Where(doors.Means)
+                    : inside.Where(button => !leftAlone.Means(button))).Where(button => !known.Contains(NameOf(button)))
                     .MinBy(button => button.Name.Contains("Close", StringComparison.Ordinal));
                 if (next == null && isInHub) break;
                 if (isInHub) door = NameOf(next!);
@@ -71,7 +76,8 @@ public sealed partial class Journey
 
         static string NameOf(Touchable button) => $"{button.Name} at {button.Point:0}";
 
-        string Impression() => $"{calls} {Input.WantsText} " + string.Join('\n', Sight.OpenScreens.SelectMany(screen => screen.Object.GetAllBelow<Component>()).Select(part => part switch
+        string Impression() => $"{calls} {Input.WantsText} "
+            + string.Join('\n', Sight.OpenScreens.SelectMany(screen => screen.Object.GetAllBelow<Component>()).Select(part => part switch
         {
             TextLabel { IsOn: true } label => label.Text,
             UIImage { IsOn: true } image => image.Picture?.Key,

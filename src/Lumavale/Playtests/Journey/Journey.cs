@@ -81,10 +81,10 @@ public sealed partial class Journey(int levels, int seed) : IRobot
     IEnumerable<int> PlayOneSitting(Playtest test)
     {
         int lastAction = lastMove = test.Frame;
-        for (string? before = null; ; )
+        for (string? before = null; ;)
         {
             yield return FramesBetweenLooks;
-            if (Sight.IsHubAtRest || Sight.HasStarted && Shows("Match3/OutOfLives")) CountLives();
+            if (Sight.IsHubAtRest || (Sight.HasStarted && Shows("Match3/OutOfLives"))) CountLives();
             var (what, gesture) = Choose(test);
             bool isSettled = what == before;
             before = what;
@@ -98,7 +98,8 @@ public sealed partial class Journey(int levels, int seed) : IRobot
             {
                 EngineLog.Info($"Frame {test.Frame}: {what}");
                 foreach (int frames in gesture) yield return frames;
-                (lastAction, before) = (test.Frame, null);
+                lastAction = test.Frame;
+                before = null;
             }
             else if (Sight.IsHubAtRest && WantsToPlay && !Lives.HasLives && test.Frame - lastAction > RestWatchdog.RestFrames)
             {
@@ -120,7 +121,8 @@ public sealed partial class Journey(int levels, int seed) : IRobot
         var buttons = Touchable.All();
         var wanted = from wish in Wishes
                      from button in buttons.OrderBy(button => presses.GetValueOrDefault(button.Object))
-                     where wish.Means(button) && presses.GetValueOrDefault(button.Object) < wish.Times && (wish.When == null || Sight.HasStarted && wish.When(button))
+                     where wish.Means(button) && presses.GetValueOrDefault(button.Object) < wish.Times
+                         && (wish.When == null || (Sight.HasStarted && wish.When(button)))
                      select (Button: button, wish.Seconds);
         if (wanted.FirstOrDefault() is ({ } first, var seconds)) return (first.Name, Press(first).Append(seconds * Playtest.FramesASecond));
         return Sight.TutorialStep == null && Sight.WaitingBoard is { } board && IsInReach(board) ? ("A move", Move(test, board)) : (null, null);

@@ -26,7 +26,7 @@ sealed class BackendReader
     /// <summary>Called after each frame.</summary>
     public void Read()
     {
-        if (!ServerService.UserLoggedIn || lastCall == null && user == ServerService.User) return;
+        if (!ServerService.UserLoggedIn || (lastCall == null && user == ServerService.User)) return;
         user = ServerService.User;
         if (EmbeddedBackend.Current!.Inspect(user.UserData.UserMasterId) is { } player) read(lastCall ?? "", player);
         lastCall = null;

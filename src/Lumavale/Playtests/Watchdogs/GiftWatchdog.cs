@@ -82,17 +82,21 @@ public abstract class GiftWatchdog : RestWatchdog
     static Dictionary<string, int> Gains(PlayerState before, PlayerState after)
     {
         var had = Holdings(before);
-        return Holdings(after).Where(line => line.Value > had.GetValueOrDefault(line.Key)).ToDictionary(line => line.Key, line => line.Value - had.GetValueOrDefault(line.Key));
+        return Holdings(after).Where(line => line.Value > had.GetValueOrDefault(line.Key))
+            .ToDictionary(line => line.Key, line => line.Value - had.GetValueOrDefault(line.Key));
     }
 
     /// <summary>The player's balances, items, lives, and minutes left of timed items.</summary>
     static Dictionary<string, int> Holdings(PlayerState player)
     {
-        var (holdings, title) = (new Dictionary<string, int>(player.Stored.Balances), EmbeddedBackend.Current!.Title);
+        var holdings = new Dictionary<string, int>(player.Stored.Balances);
+        var title = EmbeddedBackend.Current!.Title;
         foreach (var item in player.Stored.Items)
         {
             // Timed items of one group end together.
-            if (item.Expiration is { } end) holdings[$"{title.Find(item.ItemId!)?.Consumable?.UsagePeriodGroup}"] = Math.Max(0, (int)Math.Ceiling((end - OutsideWorld.UtcNow).TotalMinutes));
+            if (item.Expiration is { } end)
+                holdings[$"{title.Find(item.ItemId!)?.Consumable?.UsagePeriodGroup}"] = Math.Max(
+                    0, (int)Math.Ceiling((end - OutsideWorld.UtcNow).TotalMinutes));
             else holdings[item.ItemId!] = holdings.GetValueOrDefault(item.ItemId!) + (item.RemainingUses ?? 1);
         }
         holdings[RewardComesHomeEvent.Lives] = player.Core.ExtraLives - player.Core.LivesAway(OutsideWorld.UtcNow).Count;

@@ -47,7 +47,9 @@ public sealed class HitchWatchdog : IWatchdog, IDisposable
         // Off screen, frames follow each other at once. Here work in the background gets the time until the next frame that it would have in a window.
         while (IsPoolBusy() && Stopwatch.GetElapsedTime(0) < before.Now + frameTime) Thread.Sleep(1);
         halts.Clear();
-        (wasStarting, wasCovered, wasStill) = (IsStarting, IsCovered, IsStill);
+        wasStarting = IsStarting;
+        wasCovered = IsCovered;
+        wasStill = IsStill;
         before = Clocks.Read();
     }
 
@@ -59,7 +61,7 @@ public sealed class HitchWatchdog : IWatchdog, IDisposable
         foreach (var halt in halts)
             if (halt.Kind == HaltKind.Workers) time -= halt.Time.TotalMilliseconds;
         times.Add(time);
-        if (time >= Smooth) slow.Add((time, wasCovered || IsCovered || IsStill && !wasStill, $"frame {test.Frame}: {Causes(after)}; {Sight.Where}"));
+        if (time >= Smooth) slow.Add((time, wasCovered || IsCovered || (IsStill && !wasStill), $"frame {test.Frame}: {Causes(after)}; {Sight.Where}"));
     }
 
     public void Conclude(Playtest test)
@@ -94,6 +96,7 @@ public sealed class HitchWatchdog : IWatchdog, IDisposable
     readonly record struct Clocks(TimeSpan Now, TimeSpan Collecting, TimeSpan Compiling, long Methods)
     {
         public static Clocks Read() =>
-            new(Stopwatch.GetElapsedTime(0), GC.GetTotalPauseDuration(), JitInfo.GetCompilationTime(currentThread: true), JitInfo.GetCompiledMethodCount(currentThread: true));
+            new(Stopwatch.GetElapsedTime(0), GC.GetTotalPauseDuration(),
+                JitInfo.GetCompilationTime(currentThread: true), JitInfo.GetCompiledMethodCount(currentThread: true));
     }
 }

@@ -24,7 +24,8 @@ public sealed class MemoryWatchdog : RestWatchdog
     public override void Look(Playtest test)
     {
         base.Look(test);
-        if (test.Frame % Playtest.FramesASecond == 0 && Sight.Board is { } board && !(boards is [.., var last] && last.TryGetTarget(out var known) && known == board))
+        if (test.Frame % Playtest.FramesASecond == 0 && Sight.Board is { } board
+            && !(boards is [.., var last] && last.TryGetTarget(out var known) && known == board))
             boards.Add(new(board));
     }
 
@@ -32,7 +33,8 @@ public sealed class MemoryWatchdog : RestWatchdog
     {
         if (samples.Count < 3 * Judged) return;
         var usual = new Sample(UsualStep(sample => sample.Managed), FloorStep(sample => sample.Process), UsualStep(sample => sample.Objects));
-        if (usual.Managed > noise.Managed || usual.Process > noise.Process || usual.Objects > noise.Objects) test.Report($"Memory keeps growing, each time by {usual}");
+        if (usual.Managed > noise.Managed || usual.Process > noise.Process || usual.Objects > noise.Objects)
+            test.Report($"Memory keeps growing, each time by {usual}");
     }
 
     protected override void LookAtRest(Playtest test)
@@ -54,7 +56,8 @@ public sealed class MemoryWatchdog : RestWatchdog
         }
     }
 
-    long UsualStep(Func<Sample, long> measure) => samples.Zip(samples.Skip(1), (before, after) => measure(after) - measure(before)).TakeLast(Judged).Order().ElementAt(Judged / 2);
+    long UsualStep(Func<Sample, long> measure) =>
+        samples.Zip(samples.Skip(1), (before, after) => measure(after) - measure(before)).TakeLast(Judged).Order().ElementAt(Judged / 2);
 
     /// <summary>The rise of the lowest values. It suits a measure that goes up and down with the pictures that were seen last.</summary>
     long FloorStep(Func<Sample, long> measure) => (samples.TakeLast(Judged).Min(measure) - samples.SkipLast(Judged).TakeLast(Judged).Min(measure)) / Judged;

@@ -12,7 +12,8 @@ public sealed class PurchaseWatchdog : GiftWatchdog
     readonly HashSet<string> known = [];
 
     /// <summary>Orders that are paid and may still be on their way.</summary>
-    public static List<StoreOrder> OpenOrders => DataFolder.Read(DataFolder.File("orders.json"), json => JsonSerializer.Deserialize<List<StoreOrder>>(json)) ?? [];
+    public static List<StoreOrder> OpenOrders =>
+        DataFolder.Read(DataFolder.File("orders.json"), json => JsonSerializer.Deserialize<List<StoreOrder>>(json)) ?? [];
 
     protected override void Note(string call, PlayerState now)
     {
@@ -21,7 +22,8 @@ public sealed class PurchaseWatchdog : GiftWatchdog
         foreach (var order in OpenOrders.Where(order => known.Add(order.OrderId)))
         {
             // A bundle of the offer is empty, and the offer's stage says what it brings.
-            var stage = EndlessOfferScriptable.Current?.configs.SelectMany(config => config.OfferItems).FirstOrDefault(item => item.productIAP == order.ProductId);
+            var stage = EndlessOfferScriptable.Current?.configs.SelectMany(config => config.OfferItems)
+                .FirstOrDefault(item => item.productIAP == order.ProductId);
             string by = $"{order.ProductId} was paid for as";
             if (stage == null) Promise(by, order.ProductId, 1);
             else stage.customRewards.Rewards.ForEach(reward => Promise(by, reward.ItemID, reward.Amount));

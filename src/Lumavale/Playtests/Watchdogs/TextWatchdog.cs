@@ -18,7 +18,8 @@ public sealed class TextWatchdog : IWatchdog
         if (test.Frame % (Playtest.FramesASecond / 2) != 0) return;
         foreach (var root in Scenes.Roots)
             foreach (var label in root.GetAllBelow<TextLabel>())
-                if (label.IsOn && ProblemOf(label) is { } problem && told.Add(label.Text)) test.Report($"\"{label.Text}\" on {label.Object.Parent?.Name}/{label.Object.Name} {problem}");
+                if (label.IsOn && ProblemOf(label) is { } problem && told.Add(label.Text))
+                    test.Report($"\"{label.Text}\" on {label.Object.Parent?.Name}/{label.Object.Name} {problem}");
     }
 
     static string? ProblemOf(TextLabel label)

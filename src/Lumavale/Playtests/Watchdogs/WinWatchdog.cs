@@ -18,7 +18,11 @@ public sealed class WinWatchdog : IWatchdog
     public void Look(Playtest test)
     {
         backend.Read();
-        if (Sight.Board is { } next && next != board) (board, isWon, isReported) = (next, false, false);
+        if (Sight.Board is { } next && next != board)
+        {
+            board = next;
+            isWon = isReported = false;
+        }
         isWon |= Sight.HasStarted && UIPanel.UIPanelService.ActivePanels.Contains(Match3PanelIDs.EORPanel);
         if (!isWon || !Sight.IsHubAtRest) return;
         if (!isReported) test.Report("A level was won, and the backend knows nothing of it");

@@ -8,7 +8,8 @@ static class EndlessFunctions
     /// <summary>A round that is won after the week's end scores nothing.</summary>
     public static void WinRound(FunctionCall call, int stars)
     {
-        var (player, core) = (call.Player, call.Player.Core);
+        var player = call.Player;
+        var core = call.Player.Core;
         core.EndlessRound = checked(core.EndlessRound + 1);
         // Only a wrong clock can have let the player join a week beyond the next one.
         if (core.EndlessVersion > EndlessBoard.VersionAt(call.Backend.Now) + 1) core.EndlessVersion = EndlessBoard.VersionAt(call.Backend.Now);
@@ -22,26 +23,31 @@ static class EndlessFunctions
     {
         var core = call.Player.Core;
         if (core.EndlessVersion != NotPlaying) return;
-        (core.EndlessVersion, core.EndlessRound) = (EndlessBoard.VersionAt(call.Backend.Now), 1);
+        core.EndlessVersion = EndlessBoard.VersionAt(call.Backend.Now);
+        core.EndlessRound = 1;
         call.Player.SetStatistic(EndlessBoard.Statistic, 0, core.EndlessVersion);
     }
 
     [Function]
     static void ClaimEndlessMode(FunctionCall call)
     {
-        var (player, core) = (call.Player, call.Player.Core);
+        var player = call.Player;
+        var core = call.Player.Core;
         if (core.EndlessVersion == NotPlaying) throw new Refusal("The player is not in the endless mode");
         var board = new EndlessBoard(call.Backend, core.EndlessVersion);
         if (board.IsRunning && !call.Arguments.Flag("debugForceClaim")) throw new Refusal("The week is not over yet");
         if (board.IsRunning) call.RequireDeveloper();
 
         int place = board.Ranking(player.Stored, isGuest: true).FindIndex(entry => entry.PlayFabId == player.Stored.Id);
-        if (call.Backend.Title.Find($"{ItemIds.EndlessModeBundlePrefix}{place}") is { } pack && (board.IsRunning || player.FirstTime(EndlessBoard.Statistic, $"{core.EndlessVersion}")))
+        if (call.Backend.Title.Find($"{ItemIds.EndlessModeBundlePrefix}{place}") is { } pack
+            && (board.IsRunning || player.FirstTime(EndlessBoard.Statistic, $"{core.EndlessVersion}")))
         {
             call.Give(pack.ItemId);
             call.Result["grantedPack"] = pack.ItemId;
         }
         call.Result["allowClientClaim"] = false;
-        (core.PreviousEndlessVersion, core.EndlessVersion, core.EndlessRound) = (core.EndlessVersion, NotPlaying, NotPlaying);
+        core.PreviousEndlessVersion = core.EndlessVersion;
+        core.EndlessVersion = NotPlaying;
+        core.EndlessRound = NotPlaying;
     }
 }

@@ -8,7 +8,8 @@ static class Match3Functions
     [Function]
     static void CompleteLevel(FunctionCall call)
     {
-        var (win, core) = (call.Arguments, call.Player.Core);
+        var win = call.Arguments;
+        var core = call.Player.Core;
         bool isEndless = win.Flag("isEndlessLevel");
         int level = isEndless ? core.EndlessRound : core.Level;
         if (level < 1 || win.Number("expectedLevel") != level) throw new Refusal($"The player is at {(isEndless ? "round" : "level")} {level}");
@@ -40,7 +41,8 @@ static class Match3Functions
     [Function]
     static void BuyLives(FunctionCall call)
     {
-        var (core, lives) = (call.Player.Core, call.Arguments.Amount("rechargeAmount"));
+        var core = call.Player.Core;
+        int lives = call.Arguments.Amount("rechargeAmount");
         call.Inventory.Pay(Inventory.Coins, call.Arguments.Amount("cost"));
         if (call.Arguments.Flag("isInfiniteLives")) call.Give(ItemIds.InfiniteLives_60Minutes);
         else core.ExtraLives = checked(core.ExtraLives + lives - core.Recharge(lives, call.Backend.Now));
@@ -57,7 +59,8 @@ static class Match3Functions
     /// <summary>Gives the boosters that the catalogue holds for reaching this level.</summary>
     static void GiveUnlockGift(FunctionCall call, int level)
     {
-        foreach (var (booster, count) in (call.Backend.Title.Find($"{ItemIds.UnlockGiftPrefix}{level}")?.Bundle?.BundledItems ?? []).CountBy(id => id)) GiveFirst(call, booster, count);
+        foreach (var (booster, count) in (call.Backend.Title.Find($"{ItemIds.UnlockGiftPrefix}{level}")?.Bundle?.BundledItems ?? []).CountBy(id => id))
+            GiveFirst(call, booster, count);
     }
 
     /// <summary>Each booster's gift comes once, whether by its claim or with a win.</summary>
@@ -74,7 +77,8 @@ static class Match3Functions
         string today = now.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
         float days = (core.LevelsPerDay > 0 ? MathF.Round(core.LevelsWon / core.LevelsPerDay) : 0) + (core.DayOfLastWin == today ? 0 : 1);
         core.LevelsWon++;
-        (core.LevelsPerDay, core.DayOfLastWin) = (core.LevelsWon / Math.Max(days, 1), today);
+        core.LevelsPerDay = core.LevelsWon / Math.Max(days, 1);
+        core.DayOfLastWin = today;
     }
 
     static void AdjustDifficulty(SecondaryRecord record, int step)

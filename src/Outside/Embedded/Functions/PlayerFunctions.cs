@@ -25,7 +25,11 @@ static class PlayerFunctions
     static void ClearSaveData(FunctionCall call)
     {
         var player = call.Player.Stored;
-        (player.Objects, player.Data, player.Items, player.Paid, player.Balances) = ([], [], [], [], new(call.Backend.Title.StartingBalances));
+        player.Objects = [];
+        player.Data = [];
+        player.Items = [];
+        player.Paid = [];
+        player.Balances = new(call.Backend.Title.StartingBalances);
         player.Statistics = player.Statistics.Where(entry => entry.Key == PlayerState.DeveloperStatistic).ToDictionary();
         call.Backend.Players.DeleteScoresAndFiles(player.Id);
     }

@@ -15,7 +15,8 @@ static class AccountOperations
     [Operation]
     static void LinkFacebookAccount(Request request)
     {
-        var (player, account) = (request.Player.Stored, SocialAccount(request));
+        var player = request.Player.Stored;
+        string account = SocialAccount(request);
         if (player.FacebookId == account) return; // a repeated request
         if (player.FacebookId != null) throw new Refusal(PlayFabErrorCode.AccountAlreadyLinked, "The player is linked to an account already");
         if (request.Backend.Players.OwnerOf(Players.SocialLogin, account) != null)
@@ -24,7 +25,8 @@ static class AccountOperations
     }
 
     [Operation]
-    static void UnlinkFacebookAccount(Request request) => request.Backend.Players.Unlink(request.Player.Stored, Players.SocialLogin, request.Player.Stored.FacebookId);
+    static void UnlinkFacebookAccount(Request request) =>
+        request.Backend.Players.Unlink(request.Player.Stored, Players.SocialLogin, request.Player.Stored.FacebookId);
 
     [Operation]
     static void UnlinkCustomID(Request request) => request.Backend.Players.Unlink(request.Player.Stored, Players.CustomLogin, request.Body.Name("CustomId"));
@@ -92,5 +94,6 @@ static class AccountOperations
     };
 
     static string SocialAccount(Request request) =>
-        LocalSocialSignIn.AccountOf(request.Body.Text("AccessToken")) ?? throw new Refusal(PlayFabErrorCode.InvalidFacebookToken, "The token is not one of a local account");
+        LocalSocialSignIn.AccountOf(request.Body.Text("AccessToken"))
+        ?? throw new Refusal(PlayFabErrorCode.InvalidFacebookToken, "The token is not one of a local account");
 }

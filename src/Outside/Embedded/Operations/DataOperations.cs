@@ -9,7 +9,8 @@ static class DataOperations
 
     /// <summary>The player's texts under these keys; all of them when there are no keys.</summary>
     public static Dictionary<string, UserDataRecord> DataOf(Player player, List<string> keys) =>
-        player.Data.Where(entry => keys.Count == 0 || keys.Contains(entry.Key)).ToDictionary(entry => entry.Key, entry => new UserDataRecord { Value = entry.Value });
+        player.Data.Where(entry => keys.Count == 0 || keys.Contains(entry.Key))
+            .ToDictionary(entry => entry.Key, entry => new UserDataRecord { Value = entry.Value });
 
     public static void Store<T>(Dictionary<string, T> entries, string key, T value)
     {
@@ -18,7 +19,8 @@ static class DataOperations
     }
 
     [Operation]
-    static JsonNode? GetUserData(Request request) => PlayFabJson.Write(new GetUserDataResult { Data = DataOf(request.Player.Stored, request.Body.Names("Keys")) });
+    static JsonNode? GetUserData(Request request) =>
+        PlayFabJson.Write(new GetUserDataResult { Data = DataOf(request.Player.Stored, request.Body.Names("Keys")) });
 
     /// <summary>Takes JSON objects only: anything else would make each later start of the game fail.</summary>
     [Operation]
@@ -47,8 +49,9 @@ static class DataOperations
             var value = Fields.ParseValue(entry.Text("EscapedDataObject"), name);
             Store(request.Player.Stored.Objects, name, name switch
             {
-                CoreRecord.Key => SavedRecords.Save(name, new CoreRecord(SavedRecords.Complete(name, value, CoreRecord.Defaults)).KeepProgressOf(request.Player.Core),
-                    request.Player.Core.Json, CoreRecord.Defaults, CoreRecord.SavedByGame),
+                CoreRecord.Key => SavedRecords.Save(
+                    name, new CoreRecord(SavedRecords.Complete(name, value, CoreRecord.Defaults)).KeepProgressOf(request.Player.Core),
+                        request.Player.Core.Json, CoreRecord.Defaults, CoreRecord.SavedByGame),
                 SecondaryRecord.Key => SavedRecords.Save(name, value, request.Player.Secondary.Json, SecondaryRecord.Defaults, SecondaryRecord.SavedByGame),
                 _ => value,
             });

@@ -21,7 +21,8 @@ static class FunctionOperations
 
     static JsonNode Run(Request request)
     {
-        var (name, arguments) = (request.Body.Name("FunctionName"), request.Body.Object("FunctionParameter"));
+        string name = request.Body.Name("FunctionName");
+        var arguments = request.Body.Object("FunctionParameter");
         (bool IsCarried, string Name) key = name == Carrier ? (true, arguments.Name("FunctionName")) : (false, name);
         if (!functions.TryGetValue(key, out var function)) throw Unknown(key);
         var call = new FunctionCall(request, arguments);

@@ -13,12 +13,14 @@ static class ItemOperations
     [Operation]
     static JsonNode PurchaseItem(Request request) => request.Once(() =>
     {
-        var (item, currency) = (request.Backend.Title.Item(request.Body.Name("ItemId")), request.Body.Name("VirtualCurrency"));
+        var item = request.Backend.Title.Item(request.Body.Name("ItemId"));
+        string currency = request.Body.Name("VirtualCurrency");
         if (item.VirtualCurrencyPrices is not { } prices || !prices.TryGetValue(currency, out uint price))
             throw new Refusal(PlayFabErrorCode.WrongVirtualCurrency, $"{item.ItemId} is not sold for {currency}");
         if (request.Body.Number("Price") != price) throw new Refusal(PlayFabErrorCode.WrongPrice, $"{item.ItemId} costs {price} {currency}");
 
-        var (inventory, changes) = (request.Player.Inventory, new Changes(request.Player.Stored));
+        var inventory = request.Player.Inventory;
+        var changes = new Changes(request.Player.Stored);
         inventory.Pay(currency, (int)price);
         if (item.Bundle != null) inventory.Keep(item);
         inventory.Give(item.ItemId);

@@ -20,7 +20,13 @@ static class LeaderboardOperations
         int version = request.Body.Number("Version", EndlessBoard.VersionAt(request.Backend.Now));
         var board = new EndlessBoard(request.Backend, version);
         if (!board.IsShown) throw new Refusal(PlayFabErrorCode.LeaderboardVersionNotAvailable, $"There is no version {version} of the leaderboard");
-        var (ranking, count) = (board.Ranking(request.Player.Stored, isGuest), Math.Min(request.Body.Amount("MaxResultsCount"), MostEntries));
-        return PlayFabJson.Write(new GetLeaderboardResult { Leaderboard = [.. ranking.Skip(first(ranking, count)).Take(count)], Version = version, NextReset = board.End });
+        var ranking = board.Ranking(request.Player.Stored, isGuest);
+        int count = Math.Min(request.Body.Amount("MaxResultsCount"), MostEntries);
+        return PlayFabJson.Write(new GetLeaderboardResult
+        {
+            Leaderboard = [.. ranking.Skip(first(ranking, count)).Take(count)],
+            Version = version,
+            NextReset = board.End,
+        });
     }
 }

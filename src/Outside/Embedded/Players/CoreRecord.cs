@@ -54,7 +54,8 @@ public sealed class CoreRecord(JsonObject json) : Fields(json)
     /// <summary>Sets the booster's flag; false if it was set already. Always true for a booster without a flag.</summary>
     public bool Unlock(string itemId)
     {
-        var (flags, index) = (List("boostersUnlocked"), Array.IndexOf(FlaggedBoosters, itemId));
+        var flags = List("boostersUnlocked");
+        int index = Array.IndexOf(FlaggedBoosters, itemId);
         if (index < 0) return true;
         while (flags.Count <= index) flags.Add((JsonNode)false);
         bool wasLocked = flags[index]?.GetValueKind() != JsonValueKind.True;
@@ -75,7 +76,12 @@ public sealed class CoreRecord(JsonObject json) : Fields(json)
     }
 
     /// <summary>Begins a wedding. The name stays empty until the first task, or the game would take the record for another venue's.</summary>
-    public void BeginWedding(int id) => (WeddingId, WeddingName, CompletedTasks) = (id, "", []);
+    public void BeginWedding(int id)
+    {
+        WeddingId = id;
+        WeddingName = "";
+        CompletedTasks = [];
+    }
 
     /// <summary>
     /// Merges this save from the game with the stored record. The game may have sent the save before it heard of the last win. So a save never takes back
@@ -88,7 +94,10 @@ public sealed class CoreRecord(JsonObject json) : Fields(json)
             foreach (string name in (string[])["Match3Level", "A", "WinStreak", "TWS", "Lives"]) Json[name] = stored.Json[name]?.DeepClone();
         if (WeddingId < stored.WeddingId) BeginWedding(stored.WeddingId);
         if (WeddingId == stored.WeddingId && (WeddingName == "" || WeddingName == stored.WeddingName))
-            (WeddingName, CompletedTasks) = (stored.WeddingName, [.. stored.CompletedTasks.Union(CompletedTasks)]);
+        {
+            WeddingName = stored.WeddingName;
+            CompletedTasks = [.. stored.CompletedTasks.Union(CompletedTasks)];
+        }
         return Json;
     }
 

@@ -18,7 +18,9 @@ public sealed class Inventory
 
     internal Inventory(Player player, Title title, DateTime now)
     {
-        (this.player, this.title, this.now) = (player, title, now);
+        this.player = player;
+        this.title = title;
+        this.now = now;
     }
 
     public IEnumerable<ItemInstance> Items => player.Items.Where(item => !IsOver(item));
@@ -60,7 +62,8 @@ public sealed class Inventory
     {
         if (seconds > longestTime.TotalSeconds) throw new Refusal($"That is too much of {item.ItemId}");
         string? group = item.Consumable?.UsagePeriodGroup;
-        bool IsOfGroup(ItemInstance owned) => owned.ItemId == item.ItemId || group != null && title.Find(owned.ItemId!)?.Consumable?.UsagePeriodGroup == group;
+        bool IsOfGroup(ItemInstance owned) =>
+            owned.ItemId == item.ItemId || (group != null && title.Find(owned.ItemId!)?.Consumable?.UsagePeriodGroup == group);
         // Removes expired items for good: no clock would let them last longer than the new one.
         player.Items.RemoveAll(owned => IsOver(owned) && IsOfGroup(owned));
         var running = player.Items.FindAll(owned => group != null && IsOfGroup(owned));
@@ -79,7 +82,8 @@ public sealed class Inventory
     }
 
     public ItemInstance Instance(string instanceId) =>
-        Items.FirstOrDefault(item => item.ItemInstanceId == instanceId) ?? throw new Refusal(PlayFabErrorCode.ItemNotFound, $"The player owns no instance {instanceId}");
+        Items.FirstOrDefault(item => item.ItemInstanceId == instanceId)
+        ?? throw new Refusal(PlayFabErrorCode.ItemNotFound, $"The player owns no instance {instanceId}");
 
     public void Use(ItemInstance instance, int count)
     {

@@ -14,7 +14,8 @@ public sealed class PlayerState
 
     internal PlayerState(Transaction backend, Player stored)
     {
-        (this.backend, Stored) = (backend, stored);
+        this.backend = backend;
+        Stored = stored;
         Inventory = new Inventory(stored, backend.Title, backend.Now);
         scoreBefore = Score;
     }

@@ -17,7 +17,10 @@ public class Fields(JsonObject json)
     public static JsonNode? ParseValue(string text, string what)
     {
         try { return JsonNode.Parse(text, documentOptions: new JsonDocumentOptions { AllowDuplicateProperties = false }); }
-        catch (Exception error) when (error is JsonException or InvalidOperationException) { throw new Refusal(PlayFabErrorCode.JsonParseError, $"{what} is no JSON"); }
+        catch (Exception error) when (error is JsonException or InvalidOperationException)
+        {
+            throw new Refusal(PlayFabErrorCode.JsonParseError, $"{what} is no JSON");
+        }
     }
 
     public bool Has(string name) => json[name] != null;
@@ -55,7 +58,9 @@ public class Fields(JsonObject json)
 
     /// <summary>Parses the number's JSON text: a number that was set in code could otherwise be read only as the type it was set as.</summary>
     static T As<T>(JsonNode? value, string name, string kind) where T : IParsable<T> =>
-        value?.GetValueKind() == JsonValueKind.Number && T.TryParse(value.ToJsonString(), CultureInfo.InvariantCulture, out var number) ? number : throw Wrong(name, kind);
+        value?.GetValueKind() == JsonValueKind.Number && T.TryParse(value.ToJsonString(), CultureInfo.InvariantCulture, out var number)
+            ? number
+            : throw Wrong(name, kind);
 
     static string AsText(JsonNode? value, string name)
     {

@@ -15,7 +15,8 @@ static class Router
 
     public static HttpResponseMessage Answer(Transaction backend, HttpRequestMessage message)
     {
-        var (address, text) = (message.RequestUri!, ReadBody(message));
+        var address = message.RequestUri!;
+        string text = ReadBody(message);
         if (address.AbsolutePath.StartsWith(FileOperations.TransferPath, StringComparison.Ordinal))
             return Reply(HttpStatusCode.OK, FileOperations.Transfer(backend.Database, message.Method, address, text));
         if (message.Method != HttpMethod.Post || !operations.TryGetValue(address.AbsolutePath, out var operation))
@@ -47,7 +48,8 @@ static class Router
     {
         string header = api == "Client" ? Sessions.Ticket : Sessions.EntityToken;
         string player = backend.Sessions.OwnerOf(header, message.Headers.TryGetValues(header, out var values) ? values.First() : "");
-        if (body.Has("PlayFabId") && body.Text("PlayFabId") != player || body.Has("Entity") && body.Object("Entity").Text("Id") != Player.EntityOf(player).Id)
+        if ((body.Has("PlayFabId") && body.Text("PlayFabId") != player)
+            || (body.Has("Entity") && body.Object("Entity").Text("Id") != Player.EntityOf(player).Id))
             throw Refusal.NotYours("The request names another player than its session");
         return player;
     }
@@ -60,7 +62,9 @@ static class Router
         return Encoding.UTF8.GetString(message.Content.ReadAsByteArrayAsync().GetAwaiter().GetResult());
     }
 
-    static HttpResponseMessage Succeed(JsonNode data) => Reply(HttpStatusCode.OK, new JsonObject { ["code"] = 200, ["status"] = "OK", ["data"] = data }.ToJsonString());
+    static HttpResponseMessage Succeed(JsonNode data) =>
+        Reply(HttpStatusCode.OK, new JsonObject { ["code"] = 200, ["status"] = "OK", ["data"] = data }.ToJsonString());
 
-    static HttpResponseMessage Reply(HttpStatusCode status, string json) => new(status) { Content = new StringContent(json, Encoding.UTF8, "application/json") };
+    static HttpResponseMessage Reply(HttpStatusCode status, string json) =>
+        new(status) { Content = new StringContent(json, Encoding.UTF8, "application/json") };
 }

@@ -30,7 +30,8 @@ sealed class Database : IDisposable
     readonly SqliteConnection connection;
     readonly Dictionary<string, SqliteCommand> commands = [];
 
-    Database(string file) => connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = 5 }.ToString());
+    Database(string file) =>
+        connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = 5 }.ToString());
 
     public static Database Open(string file)
     {
@@ -117,8 +118,9 @@ sealed class Database : IDisposable
     int CheckedVersion()
     {
         long version = Number("PRAGMA user_version") ?? 0;
-        if (version > schema.Length) throw Refusal.Trouble(PlayFabErrorCode.StorageTooNew, $"{FileName} was written by a newer version of the game and is left as it is");
-        if (version < 0 || version == 0 && Number("SELECT count(*) FROM sqlite_schema") > 0) throw Refusal.Damaged("it is another program's");
+        if (version > schema.Length)
+            throw Refusal.Trouble(PlayFabErrorCode.StorageTooNew, $"{FileName} was written by a newer version of the game and is left as it is");
+        if (version < 0 || (version == 0 && Number("SELECT count(*) FROM sqlite_schema") > 0)) throw Refusal.Damaged("it is another program's");
         if (Text("PRAGMA quick_check(1)") is not "ok" and var finding) throw Refusal.Damaged(finding ?? "");
         return (int)version;
     }

@@ -20,7 +20,8 @@ sealed partial class Players(Transaction backend)
 
     /// <summary>Writes nothing when nothing has changed.</summary>
     public void Save(Player player) =>
-        Database.Run("UPDATE players SET document = $2 WHERE id = $1 AND document IS NOT $2", player.Id, JsonSerializer.Serialize(player, Documents.Default.Player));
+        Database.Run(
+            "UPDATE players SET document = $2 WHERE id = $1 AND document IS NOT $2", player.Id, JsonSerializer.Serialize(player, Documents.Default.Player));
 
     public (Player Player, bool IsNew) LogIn(string kind, string login, bool mayCreate)
     {
@@ -34,7 +35,12 @@ sealed partial class Players(Transaction backend)
             return (found, false);
         }
         long number = Database.Number("INSERT INTO players DEFAULT VALUES RETURNING number")!.Value;
-        var player = new Player { Id = Transaction.IdOf($"player {backend.Seed} {number}"), Created = backend.Now, Balances = new(backend.Title.StartingBalances) };
+        var player = new Player
+        {
+            Id = Transaction.IdOf($"player {backend.Seed} {number}"),
+            Created = backend.Now,
+            Balances = new(backend.Title.StartingBalances),
+        };
         Database.Run("UPDATE players SET id = $1 WHERE number = $2", player.Id, number);
         Link(player, kind, login);
         Save(player);

@@ -33,7 +33,8 @@ sealed class Sessions(Database database, DateTime now)
 
     public string OwnerOf(string kind, string secret)
     {
-        var found = database.Rows(row => (row.GetString(0), row.GetInt64(1)), "SELECT player, expires FROM sessions WHERE hash = $1 AND kind = $2", Hash(secret), kind);
+        var found = database.Rows(
+            row => (row.GetString(0), row.GetInt64(1)), "SELECT player, expires FROM sessions WHERE hash = $1 AND kind = $2", Hash(secret), kind);
         if (found is not [var (player, expires)]) throw new Refusal(PlayFabErrorCode.NotAuthenticated, $"{kind} names no session", HttpStatusCode.Unauthorized);
         if (expires < (now - grace).Ticks) throw new Refusal(PlayFabErrorCode.EntityTokenExpired, "The session has expired", HttpStatusCode.Unauthorized);
         return player;

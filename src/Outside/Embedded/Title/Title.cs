@@ -38,7 +38,8 @@ public sealed class Title
     /// <summary>Joins the authored files. Main thread only.</summary>
     public static Title Load()
     {
-        var (title, sets) = (new Title(), new Dictionary<string, List<CatalogueLine>>());
+        var title = new Title();
+        var sets = new Dictionary<string, List<CatalogueLine>>();
         TitleContent[] files = [.. Assets.Keys<TitleContent>("backend/title").Select(Assets.Load<TitleContent>)];
         foreach (var file in files)
         {
@@ -49,7 +50,9 @@ public sealed class Title
         }
         foreach (var file in files)
             foreach (var entry in file.Catalogue)
-                title.Catalogue.Add(title.Find(entry.Id) == null ? entry.ToItem(sets, title.IsCurrency) : throw Assets.Locate(file, $"Catalogue: {entry.Id}: There is another one"));
+                title.Catalogue.Add(title.Find(entry.Id) == null
+                    ? entry.ToItem(sets, title.IsCurrency)
+                    : throw Assets.Locate(file, $"Catalogue: {entry.Id}: There is another one"));
         foreach (var file in files)
             foreach (var entry in file.Catalogue)
                 if (title.Find(entry.Id)!.Bundle?.BundledItems?.Find(id => title.Find(id) is not { Bundle: null }) is { } wrong)
@@ -75,7 +78,8 @@ public sealed class Title
     internal Dictionary<string, string> Published(List<string> keys) =>
         Data.Append(new(HashKey, Hash.ToString(CultureInfo.InvariantCulture))).Where(entry => keys.Count == 0 || keys.Contains(entry.Key)).ToDictionary();
 
-    static string? Custom(CatalogItem item, string key) => string.IsNullOrWhiteSpace(item.CustomData) ? null : JsonNode.Parse(item.CustomData)?[key]?.ToString();
+    static string? Custom(CatalogItem item, string key) =>
+        string.IsNullOrWhiteSpace(item.CustomData) ? null : JsonNode.Parse(item.CustomData)?[key]?.ToString();
 
     static void Join<T>(TitleContent file, Dictionary<string, T> part, Dictionary<string, T> whole)
     {

@@ -11,5 +11,6 @@ public sealed class LoginResult
     public PlayerCombinedInfo? InfoResultPayload { get; set; }
 
     [JsonIgnore]
-    public PlayFabAuthenticationContext AuthenticationContext => new(PlayFabId, SessionTicket, EntityToken?.EntityToken ?? "", EntityToken?.Entity ?? new EntityKey("", ""));
+    public PlayFabAuthenticationContext AuthenticationContext =>
+        new(PlayFabId, SessionTicket, EntityToken?.EntityToken ?? "", EntityToken?.Entity ?? new EntityKey("", ""));
 }

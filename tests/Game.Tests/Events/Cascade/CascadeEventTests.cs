@@ -25,7 +25,8 @@ public class CascadeEventTests : LevelFlowTest
     public void It_is_announced_played_for_a_tier_ended_by_the_clock_and_begun_again_with_planes()
     {
         StartOn(monday, level: 3);
-        (SurveySettings.Instance.isEnabled, SurveySettings.Instance.requiredLevel) = (true, 1); // waits for the ladder, which the announcement leads to
+        SurveySettings.Instance.isEnabled = true;
+        SurveySettings.Instance.requiredLevel = 1; // waits for the ladder, which the announcement leads to
         Press(Started, "Close");
         Step(90);
         Press(Ladder, "Play");
@@ -207,7 +208,10 @@ public class CascadeEventTests : LevelFlowTest
         Press(Cascade.EventStartPopup, "Play");
         Press(Match3PanelIDs.PlayPanel, "Start");
         StepUntilPlayable();
-        var (board, diamonds, planes, bombs) = (Board.BoardState, 0, 0, 0);
+        var board = Board.BoardState;
+        int diamonds = 0;
+        int planes = 0;
+        int bombs = 0;
         board.TileDestroyed += tile => diamonds += tile is StandardColour_Tile { Colour: TileColour.Blue } ? 1 : 0;
         board.MatchPowerupCreated += (_, tile) => planes += tile is Bomb_Tile { BombType: BombType.Homing } ? 1 : 0;
         board.BombExploded += (tile, _, _) => bombs += tile is Bomb_Tile { BombType: BombType.Large } ? 1 : 0;

@@ -79,7 +79,9 @@ public class DailyRushLadderTests : DailyRushTest
         StartFirstDay();
         var tiers = Rush.CurrentDailyRushSet!.SetItems;
         tiers[0].RewardedContestPoints = 0;
-        (tiers[1].metaData, tiers[1].requiredCount, tiers[1].alternativeSets) = ("Box", 9999, [tiers[3]]);
+        tiers[1].metaData = "Box";
+        tiers[1].requiredCount = 9999;
+        tiers[1].alternativeSets = [tiers[3]];
         Score();
         Assert.Equal((1, "CreatePowerups", 4), (Record.ClaimedTiers, Record.CurrentGoal, Rush.CurrentGoalMaxPoints));
     }

@@ -9,7 +9,8 @@ public class DailyRushLeaderboardTests : DailyRushTest
     public void Periods_follow_the_calendar_and_a_closed_one_is_never_shown_again()
     {
         StartFirstDay();
-        var (week, month) = (Rush.leaderboardData, Rush.monthlyLeaderboardData);
+        var week = Rush.leaderboardData;
+        var month = Rush.monthlyLeaderboardData;
         Assert.Equal((88, new DateTime(2026, 1, 12)), (week.CurrentActiveLeaderboardID, week.GetEventLeaderboardResetDate()));
         Assert.Equal((32, new DateTime(2026, 1, 19)), (month.CurrentActiveLeaderboardID, month.GetEventLeaderboardResetDate()));
         Record.PreviousLeaderboardVersion = 88;
@@ -21,7 +22,8 @@ public class DailyRushLeaderboardTests : DailyRushTest
     public void A_prize_is_paid_once_and_points_won_meanwhile_go_to_the_next_week(Fault fault)
     {
         StartFirstDay();
-        (Record.CurrentLeaderboardPoints, Record.CurrentActiveLeaderboardVersion) = (5000, 87);
+        Record.CurrentLeaderboardPoints = 5000;
+        Record.CurrentActiveLeaderboardVersion = 87;
         OutsideWorld.Fail(fault, "DailyRushLeaderboardClaim");
         Assert.Same(Rush.ClaimLeaderboardRewards(monthly: false), Rush.ClaimLeaderboardRewards(monthly: false));
         Score();

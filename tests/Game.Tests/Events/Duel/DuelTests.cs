@@ -129,13 +129,19 @@ public class DuelTests : ContestGameTest<VersusEventScriptable>
     public void Ten_wins_a_day_win_every_second_duel_against_an_opponent_whose_overtaking_is_foretold()
     {
         StartOn(Tuesday);
-        var (opponent, chance, won) = (Event.aiBehaviour, new Random(1), 0);
+        var opponent = Event.aiBehaviour;
+        var chance = new Random(1);
+        int won = 0;
         for (uint duel = 1; duel <= 400; duel++)
         {
             opponent.SetUp(10, duel * 2343727, 30);
             int points = 0;
             for (int minute = 3, attempts = 0; minute <= 30; minute += 3, attempts++)
-                if (chance.Next(4) < 3) (points, attempts) = (points + Math.Max(1, 3 - attempts) * chance.Next(10) switch { 0 => 3, 1 => 2, _ => 1 }, -1);
+                if (chance.Next(4) < 3)
+                {
+                    points += Math.Max(1, 3 - attempts) * chance.Next(10) switch { 0 => 3, 1 => 2, _ => 1 };
+                    attempts = -1;
+                }
             bool overtakes = opponent.CalculateBotScoreTimeOffset(points, out float when);
             Assert.Equal(overtakes, opponent.CalculateBotScore(99) > points);
             if (overtakes) Assert.True(opponent.CalculateBotScore(when) > points && opponent.CalculateBotScore(when - 1) <= points);

@@ -152,7 +152,8 @@ public class LotteryTests : LevelFlowTest
     public void Prizes_that_an_older_record_owes_are_paid_once()
     {
         OpenBoard(tokens: 2, letters: 0b1);
-        var (key, record) = (Lottery.DataKey, JsonHelper.ToNode(Record)!);
+        string key = Lottery.DataKey;
+        var record = JsonHelper.ToNode(Record)!;
         const string Prize = """{"RewardSource": "Lottery Event Image Match", "Rewards": [{"ItemID": "CN", "Amount": 50}]}""";
         record.AsObject().Remove(nameof(Record.OwedPrizes));
         record["OwedRewards"] = JsonHelper.Parse($"[{Prize}, {Prize}]");
@@ -386,7 +387,8 @@ public class LotteryTests : LevelFlowTest
     public void A_tutorial_that_is_taken_up_again_without_tokens_can_be_finished()
     {
         OpenBoard(tokens: 0);
-        (Lottery.IsFTUECompleted, Lottery.FTUEStepIndex) = (false, 2);
+        Lottery.IsFTUECompleted = false;
+        Lottery.FTUEStepIndex = 2;
         Beach.RefreshAll();
         Beach.RefreshAll();
         // It waits while the game tells of something else.

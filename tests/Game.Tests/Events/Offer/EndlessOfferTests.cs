@@ -281,7 +281,8 @@ public class EndlessOfferTests : LevelFlowTest
         Lose();
         Step(240);
         var popup = Panels.GetPanel(Match3PanelIDs.OutOfMovesPanel).Object;
-        var (window, pages) = (popup.FindDeep("Offers")!.Rect!.WorldBounds, popup.GetAllBelow<ContinueOffer>().ToArray());
+        var window = popup.FindDeep("Offers")!.Rect!.WorldBounds;
+        var pages = popup.GetAllBelow<ContinueOffer>().ToArray();
         Assert.Equal(2, pages.Length);
         foreach (var (page, way) in new[] { (1, -1), (1, -1), (0, 1) })
         {

@@ -49,7 +49,8 @@ public class PartyQuestTests : LevelFlowTest
 
         RestartOn(monday.AddMinutes(10));
         Assert.Equal((InCompetition, 1, true), (Quest.EventState, Record.Stage, Quest.TutorialSeen));
-        (Record.Stage, int coins) = (LastStage, StoredCoins);
+        Record.Stage = LastStage;
+        int coins = StoredCoins;
         WinLevel();
         var prize = (PNL_PartyQuestReward)StepUntilOpen(Prize);
         for (int tap = 0; tap < 20 && IsOpen(Prize); tap++, Step(30)) Touch(Panels.GetPanel(Prize).Object.FindDeep("Hint")!);
@@ -97,7 +98,7 @@ public class PartyQuestTests : LevelFlowTest
         EnterLevel();
         if (moves) Move();
         Step(120);
-        var preferences = File.ReadAllBytes(Preferences.FileName);
+        byte[] preferences = File.ReadAllBytes(Preferences.FileName);
         Stop();
         File.WriteAllBytes(Preferences.FileName, preferences);
         RestartOn(monday.AddMinutes(5));
@@ -293,7 +294,7 @@ public class PartyQuestTests : LevelFlowTest
     {
         RunOnly<PartyQuestScriptable>(time).RequiredLevel = 7;
         Start(level, level == null ? null : Coins);
-        StepUntil(() => IsOpen(Contest) || FSM_HubWorld.InMainMenu && !FSM_HubWorld.IsShowingHubWorldPopups, 2000);
+        StepUntil(() => IsOpen(Contest) || (FSM_HubWorld.InMainMenu && !FSM_HubWorld.IsShowingHubWorldPopups), 2000);
         Step(45);
     }
 

@@ -157,10 +157,14 @@ public class RaceTests : ContestGameTest<RaceEventScriptable>
         StartOn(Wednesday);
         Event.TryStartEvent();
         int[] pieces = [21, 26, 31, 35, 40, 45, 52, 60, 69, 90];
-        var (start, chance, places) = (OutsideWorld.UtcNow, new Random(1), new int[5]);
+        var start = OutsideWorld.UtcNow;
+        var chance = new Random(1);
+        int[] places = new int[5];
         for (int race = 0; race < 200; race++)
         {
-            (OutsideWorld.UtcNow, Event.Data.StartedEvents, Event.Data.CurrentEventWinCount) = (start.AddSeconds(race), race + 1, race % 2);
+            OutsideWorld.UtcNow = start.AddSeconds(race);
+            Event.Data.StartedEvents = race + 1;
+            Event.Data.CurrentEventWinCount = race % 2;
             Event.ResetEvent(start: true);
             for (int win = 1; Event.Data.RacePoints < Event.CurrentGoal; win++)
             {

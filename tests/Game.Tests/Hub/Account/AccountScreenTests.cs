@@ -121,7 +121,9 @@ public class AccountScreenTests : HubGameTest
         ];
         Assert.All(cases, each =>
         {
-            (AppReviewService.LastLevelToOpenReviewPrompt, Player.CoreData.Match3Level, Player.CoreData.WeddingId) = (each.Asked, each.Level, each.Wedding);
+            AppReviewService.LastLevelToOpenReviewPrompt = each.Asked;
+            Player.CoreData.Match3Level = each.Level;
+            Player.CoreData.WeddingId = each.Wedding;
             Assert.Equal(each.IsDue, AppReviewService.PromptReviewReadyToBeSeen);
         });
     }

@@ -14,7 +14,9 @@ public sealed class RewardFlightTests : RewardTest
         List<string> items = ["infinite_lives_30_min", "booster_hammer", "infinite_lives_15_min", "booster_hammer", "booster_hammer"];
         Title.Catalogue.Add(new() { ItemId = "mixed", ItemClass = "bundle", Bundle = new(items, new() { ["CN"] = 120 }) });
         StartInHub();
-        var (counts, looks, hits) = (new List<int>(), new HashSet<string>(), 0);
+        var counts = new List<int>();
+        var looks = new HashSet<string>();
+        int hits = 0;
         EventManager.Listen<CoinHitEvent>(() => counts.Add(CoinsShown));
         EventManager.Listen<RewardItemHitEvent>(() => hits++);
         var flight = Instance.ShowBundle("mixed", Coins - 120);
@@ -75,7 +77,8 @@ public sealed class RewardFlightTests : RewardTest
         PNL_HubWorld.FlyoutArgs booster = new("booster_hammer", FlyoutPositioningScheme.ThreeBoostersPositioning, 1, previousCash: Coins - 120);
         foreach (int framesLater in (int[])[0, 1, 10])
         {
-            var (coins, counts) = (MainMenu.NewSystemShowFlyout(booster with { productID = "CN", amount = 120 }), new List<int>());
+            var coins = MainMenu.NewSystemShowFlyout(booster with { productID = "CN", amount = 120 });
+            var counts = new List<int>();
             Step(framesLater);
             var flights = Task.WhenAll(coins, MainMenu.NewSystemShowFlyout(booster));
             StepUntil(() =>

@@ -49,7 +49,8 @@ public sealed class RewardItemTests : RewardTest
     public void A_row_of_a_list_borrows_its_reward_only_while_it_is_seen()
     {
         StartInHub();
-        var (first, second) = (Place<UI_RewardFlyout_Pooled>("rewards/flyout-pooled"), Place<UI_RewardFlyout_Pooled>("rewards/flyout-pooled"));
+        var first = Place<UI_RewardFlyout_Pooled>("rewards/flyout-pooled");
+        var second = Place<UI_RewardFlyout_Pooled>("rewards/flyout-pooled");
         first.activeRect = second.activeRect = MainMenu.Object.Rect;
         first.SetUpAmount("Hammer", 1);
         second.SetUpAmount("Arrow", 2);

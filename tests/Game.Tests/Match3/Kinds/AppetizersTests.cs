@@ -26,7 +26,7 @@ public class AppetizersTests : KindTest
     {
         var board = Create("+ + .\nT + .");
         var tray = (Appetizers_Tile)board.Tiles[0, 1]!;
-        foreach (var left in new[] { 8, 4, 0 })
+        foreach (int left in new[] { 8, 4, 0 })
         {
             BombDamage.DamageRadiusTiles((2, 1), 5, board, null, 0);
             Assert.Equal(left, tray.CollectablesRemaining);

@@ -79,7 +79,8 @@ public class BoxTests : KindTest
     [Fact]
     public void A_coloured_box_opens_for_its_colour_only()
     {
-        (Legend['R'], Legend['U']) = (Placement.Parse("kinds/coloured-box/box Red/3"), Placement.Parse("kinds/coloured-box/box Blue/3"));
+        Legend['R'] = Placement.Parse("kinds/coloured-box/box Red/3");
+        Legend['U'] = Placement.Parse("kinds/coloured-box/box Blue/3");
         var board = Create("r r g r\nR U b y");
         var (red, blue) = (board.Tiles[0, 1]!, board.Tiles[1, 1]!);
         Swap(board, (2, 0), (3, 0), ". . . g\nR U b y");

@@ -44,7 +44,7 @@ public class CarpetTests : KindTest
     public void A_hidden_thing_is_found_with_the_last_petal_over_it()
     {
         var board = Create("H r");
-        foreach (var x in new[] { 0, 1 }) board.PlaceCell(((CellFactory)Legend['P'].Factory).CreateCell(new(x, 0, 2)));
+        foreach (int x in new[] { 0, 1 }) board.PlaceCell(((CellFactory)Legend['P'].Factory).CreateCell(new(x, 0, 2)));
         var fan = board.Cells[0, 0, 1]!;
         Assert.Equal(2, fan.CellArchetype.GetGoalDistance(fan, board));
 

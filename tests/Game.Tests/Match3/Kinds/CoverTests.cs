@@ -25,7 +25,7 @@ public class CoverTests : KindTest
         Assert.True(!fog.FogActive && board.Tiles[1, 1] is { CanMatch: true, CanSwap: true });
         if (isHitInBetween) board.DamageOnlyCells((1, 1), 1);
 
-        var moves = 0;
+        int moves = 0;
         for (; !fog.FogActive && moves < 9; moves++) PassMove(board);
         Assert.Equal(movesUntilBack, moves);
         Assert.True(board.Tiles[1, 1] is { CanMatch: false, Frozen: true });

@@ -52,7 +52,7 @@ public sealed class FailingViewTests : LevelTest
         Assert.All(animations, failing =>
         {
             Play(level, powerUps, failing);
-            var errors = TakeErrors();
+            string[] errors = TakeErrors();
             if (failing == waitedFor) Assert.NotEmpty(errors);
             Assert.All(errors, error => Assert.Contains(SlowBoardView.Failure, error));
         });
@@ -81,10 +81,10 @@ public sealed class FailingViewTests : LevelTest
         {
             foreach (var wildcard in board.AllTiles.Where(tile => tile.TileArchetype is Wildcard_TileArchetype).ToArray())
                 if (!wildcard.Removed) Move(new(AIMove.MoveType.SwapTiles, wildcard.Position, wildcard.Position + (1, 0)));
-            for (var move = 0; move < 3; move++)
+            for (int move = 0; move < 3; move++)
                 if (Match3AI.FindAllPossibleMoves(controller) is [var first, ..]) Move(first);
             foreach (var colour in TileColourUtils.AllColours) board.AddCounter(ColourCounters.Destroyed(colour), 99);
-            for (var round = 0; round < 6; round++)
+            for (int round = 0; round < 6; round++)
             {
                 foreach (var tile in board.AllTiles.Where(tile => tile is not StandardColour_Tile).ToArray()) board.Damage(tile.Position, 1);
                 foreach (var cover in board.AllCells.OfType<Lock_Cell>().ToArray()) cover.Damage(1, board);
@@ -101,7 +101,7 @@ public sealed class FailingViewTests : LevelTest
 
         void Settle(int leastTicks = 1)
         {
-            for (var tick = 0; tick < leastTicks || !board.AtRest; tick++)
+            for (int tick = 0; tick < leastTicks || !board.AtRest; tick++)
             {
                 if (tick == 2000) Assert.Fail($"No rest: {board.DescribeMotion()}");
                 controller.UpdateBoard();

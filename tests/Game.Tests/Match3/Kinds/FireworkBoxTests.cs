@@ -19,9 +19,9 @@ public class FireworkBoxTests : KindTest
     {
         var board = Create("+ + r g\nF + b y");
         var box = (FireworkBox_Tile)board.Tiles[0, 1]!;
-        for (var hit = 0; hit < 5; hit++) board.Damage((1, 0), 3);
+        for (int hit = 0; hit < 5; hit++) board.Damage((1, 0), 3);
         Assert.Equal([0, 1, 1, 1], box.FireworksRemaining.Values);
-        for (var hit = 0; hit < 4; hit++) board.Damage((1, 0), 3);
+        for (int hit = 0; hit < 4; hit++) board.Damage((1, 0), 3);
         Settle(board, ". . . .\n. . . .");
         Assert.Equal(8, Goals[0].GetTarget(box)!.CurrentCount);
     }
@@ -30,7 +30,7 @@ public class FireworkBoxTests : KindTest
     public void A_box_emptied_by_a_match_goes_with_its_own_wave()
     {
         var board = Create("y y g y\n+ + b r\nF + r b");
-        for (var hit = 0; hit < 7; hit++) board.Damage((0, 2), 1);
+        for (int hit = 0; hit < 7; hit++) board.Damage((0, 2), 1);
         Swap(board, (2, 0), (3, 0), ". . . .\n. . . .\n. . . .");
     }
 }

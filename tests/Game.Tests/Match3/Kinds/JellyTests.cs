@@ -22,7 +22,7 @@ public class JellyTests : KindTest
 
         void MatchFarAway(int jelliesAfter)
         {
-            for (var x = 3; x < 7; x++) board.PlaceTile(TestBoard.CreateTile(x == 5 ? 'g' : 'r', (x, 0), board));
+            for (int x = 3; x < 7; x++) board.PlaceTile(TestBoard.CreateTile(x == 5 ? 'g' : 'r', (x, 0), board));
             new BoardController(new() { TurnCount = 99 }, board, Goals).SwapTiles(new(board.Tiles[5, 0]!, board.Tiles[6, 0]!));
             Assert.True(board.TickUntilRest(false, 100));
             Assert.Equal(jelliesAfter, board.AllTiles.Count(tile => tile.TileArchetype is Jelly_TileArchetype));

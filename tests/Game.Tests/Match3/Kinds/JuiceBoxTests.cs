@@ -23,7 +23,7 @@ public class JuiceBoxTests : KindTest
     {
         var board = Create("+ + .\nJ + .");
         _ = new BoardController(new(), board, Goals);
-        for (var blast = 1; blast <= 4; blast++)
+        for (int blast = 1; blast <= 4; blast++)
         {
             BombDamage.DamageRadiusTiles((2, 1), 5, board, null, 0);
             Settle(board, blast < 4 ? "+ + .\nJ + ." : ". . .\n. . .");

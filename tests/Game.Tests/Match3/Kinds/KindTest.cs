@@ -17,7 +17,7 @@ public abstract class KindTest : LevelTest
     /// <summary>A board that has come to rest; no new pieces come in.</summary>
     protected BoardState Create(string picture)
     {
-        var rows = Split(picture);
+        string[][] rows = Split(picture);
         var (width, height) = (rows[0].Length, rows.Length);
         var board = new BoardState(new()
         {
@@ -27,8 +27,8 @@ public abstract class KindTest : LevelTest
             Goals = Goals,
             Seed = 1,
         });
-        for (var x = 0; x < width; x++)
-            for (var y = 0; y < height; y++)
+        for (int x = 0; x < width; x++)
+            for (int y = 0; y < height; y++)
                 if (rows[y][x] != "#") Place(rows[y][x], (x, y), board);
         foreach (var goal in Goals) goal.OnLevelStart(board);
         Assert.True(board.TickUntilRest(false, 100));
@@ -64,7 +64,7 @@ public abstract class KindTest : LevelTest
 
     string Write(BoardPosition position, BoardState board)
     {
-        var word = "";
+        string word = "";
         foreach (var cell in board.Cells.At(position)[1..])
             if (cell != null) word += Letter(cell.CellArchetype, cell.CellParameters, cell.Health);
         if (board.Tiles[position] is { } tile)
@@ -84,9 +84,9 @@ public abstract class KindTest : LevelTest
 
     void Place(string word, BoardPosition position, BoardState board)
     {
-        var layer = 0;
+        int layer = 0;
         board.PlaceCell(TestBoard.Floor.CreateCell(new(position, layer)));
-        for (var i = 0; i < word.Length; i++)
+        for (int i = 0; i < word.Length; i++)
         {
             if (word[i] is '.' or '+') continue;
             if (!Legend.TryGetValue(word[i], out var placement))

@@ -52,8 +52,9 @@ public class LaidOutKindTests : LevelTest
     public void The_last_hit_lays_a_carpet_where_there_is_room_and_nothing_stays_hidden(string picture, string carpet, int hits, int hidden, int laid)
     {
         var board = Begin(picture, $"""<CollectCells_Goal Targets="kinds/{carpet}/kind 0"/>""");
-        var (target, blocker) = (board.Goals[0].GetTargets().Single(), board.AllTiles.OfType<CarpetLayer_Tile>().First());
-        for (var hit = 0; hit < hits; hit++)
+        var target = board.Goals[0].GetTargets().Single();
+        var blocker = board.AllTiles.OfType<CarpetLayer_Tile>().First();
+        for (int hit = 0; hit < hits; hit++)
         {
             Assert.Equal((0, hidden), (target.TargetCount, target.HiddenTargetCount));
             board.Damage(blocker.Position, 9);
@@ -68,7 +69,7 @@ public class LaidOutKindTests : LevelTest
     {
         var board = Begin("_ C _ _ _ _ _ _ _ _ _ _", """<CollectCells_Goal Targets="kinds/ice-carpet/kind 0"/>""");
         Assert.Contains("never in play: (0, 0), (11, 0)", Assert.Single(TakeErrors()));
-        for (var hit = 0; hit < 2; hit++) board.Damage((1, 0), 1);
+        for (int hit = 0; hit < 2; hit++) board.Damage((1, 0), 1);
         Assert.True(board.Goals[0].GetTargets().Single() is { TargetCount: 2, HiddenTargetCount: 0 });
     }
 
@@ -76,7 +77,7 @@ public class LaidOutKindTests : LevelTest
     public void Ice_that_is_laid_over_ice_counts_the_older_as_collected()
     {
         var board = Begin("C _ C", """<CollectCells_Goal Targets="kinds/ice-carpet/kind 0"/>""");
-        foreach (var x in new[] { 0, 0, 2, 2 }) board.Tiles[x, 0]!.Damage(1, board);
+        foreach (int x in new[] { 0, 0, 2, 2 }) board.Tiles[x, 0]!.Damage(1, board);
         Assert.True(board.TickUntilRest(false, 50));
         Assert.True(board.Goals[0].GetTargets().Single() is { TargetCount: 4, CurrentCount: 1, HiddenTargetCount: 0 });
     }
@@ -123,7 +124,7 @@ public class LaidOutKindTests : LevelTest
     public void The_third_charge_strikes_what_the_goal_needs()
     {
         var board = Begin("r b A r g r", """<CollectColourTiles_Goal Targets="Red 9"/>""");
-        for (var charge = 0; charge < 3; charge++)
+        for (int charge = 0; charge < 3; charge++)
         {
             Assert.Equal("rb?rgr", Colours(board));
             board.Damage((2, 0), 1);
@@ -139,8 +140,8 @@ public class LaidOutKindTests : LevelTest
         var board = Begin("A X", """<CollectTiles_Goal Targets="kinds/box/kind 1"/>""", view);
         var box = board.Tiles[1, 0]!;
         box.Health = 4;
-        for (var charge = 0; charge < 3; charge++) board.Damage((0, 0), 1);
-        for (var tick = 0; tick < 200; tick++)
+        for (int charge = 0; charge < 3; charge++) board.Damage((0, 0), 1);
+        for (int tick = 0; tick < 200; tick++)
         {
             board.Tick();
             view.Step(board);
@@ -153,7 +154,8 @@ public class LaidOutKindTests : LevelTest
     public void An_uncovered_bonus_sets_off_power_ups_but_leaves_obstacles_standing()
     {
         var board = Begin("P X\nW P");
-        var (box, exploded) = (board.Tiles[1, 0]!, 0);
+        var box = board.Tiles[1, 0]!;
+        int exploded = 0;
         box.Health = 9;
         board.BombExploded += (_, _, _) => exploded++;
         foreach (var petals in board.AllCells.Where(cell => cell.CellArchetype is Petal_CellArchetype).ToArray())

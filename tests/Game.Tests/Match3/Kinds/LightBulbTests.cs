@@ -12,7 +12,8 @@ public class LightBulbTests : KindTest
     public void Only_its_colour_takes_a_bulb_and_each_move_brings_the_next()
     {
         var board = Create("r r g r\nR B x x");
-        var (red, blue) = ((LightBulb_Tile)board.Tiles[0, 1]!, (LightBulb_Tile)board.Tiles[1, 1]!);
+        var red = (LightBulb_Tile)board.Tiles[0, 1]!;
+        var blue = (LightBulb_Tile)board.Tiles[1, 1]!;
         Swap(board, (2, 0), (3, 0), ". . . g\nR B x x");
         Assert.Equal((2, TileColour.Green, 3, TileColour.Blue), (red.Health, red.Colour, blue.Health, blue.Colour));
         board.QueueOnTurnImmediateCallbacks = true;
@@ -28,7 +29,7 @@ public class LightBulbTests : KindTest
         board.AddCounter(Bomb_TileArchetype.DiscoBallBombActiveFlag, 1);
         board.QueueOnTurnImmediateCallbacks = true;
         board.Tick();
-        foreach (var x in new[] { 0, 2, 2 }) bulbs.DamageAdjacent(2, board, TestBoard.CreateTile('*', default, board), board.Tiles[x, 0]!);
+        foreach (int x in new[] { 0, 2, 2 }) bulbs.DamageAdjacent(2, board, TestBoard.CreateTile('*', default, board), board.Tiles[x, 0]!);
         Assert.Equal((2, TileColour.Red), (bulbs.Health, bulbs.Colour));
         board.AddCounter(Bomb_TileArchetype.DiscoBallBombActiveFlag, -1);
         board.Tick();

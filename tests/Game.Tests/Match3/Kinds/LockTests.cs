@@ -46,7 +46,9 @@ public class LockTests : KindTest
         Assert.True(red is { Invincible: false, Frozen: false, CanSwap: true, CanMatch: true, GoalCollectable: true });
         Assert.True(green.Invincible);
 
-        (board.Tiles[0, 0], board.Tiles[1, 0], green.Position) = (null, green, (1, 0));
+        board.Tiles[0, 0] = null;
+        board.Tiles[1, 0] = green;
+        green.Position = (1, 0);
         board.Tick();
         Assert.False(green.Invincible);
     }

@@ -16,7 +16,7 @@ public class MailboxTests : KindTest
         var board = CreateWithGoal("r r g r\nM x x M", 3);
         Swap(board, (2, 0), (3, 0), ". . . g\nM x x M");
         Assert.Equal(2, Mailbox_TileArchetype.GetTotalInvitesRemaining(board));
-        for (var hit = 0; hit < 3; hit++) board.Damage((0, 1), 3);
+        for (int hit = 0; hit < 3; hit++) board.Damage((0, 1), 3);
         Settle(board, ". . . g\nM x x M");
         Assert.Equal((0, false), (Mailbox_TileArchetype.GetTotalInvitesRemaining(board), Mailbox_TileArchetype.CanTarget(board.Tiles[0, 1]!, board)));
     }

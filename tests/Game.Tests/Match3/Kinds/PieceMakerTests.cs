@@ -36,7 +36,7 @@ public class PieceMakerTests : KindTest
     public void Pieces_out_of_play_are_no_supply(string before, string after)
     {
         var board = CreateWithGoals(before, wanted: 1);
-        for (var hit = 0; hit < 3; hit++) board.Damage((0, 0), 1);
+        for (int hit = 0; hit < 3; hit++) board.Damage((0, 0), 1);
         Settle(board, after);
     }
 
@@ -56,7 +56,7 @@ public class PieceMakerTests : KindTest
     {
         Legend['P'] = Make(new MixingPot_TileFactory { TileArchetype = new MixingPot_TileArchetype { CanFall = false }, SpawnColour = TileColour.Pink });
         var board = CreateWithGoals("P r .", 2);
-        for (var hit = 0; hit < 3; hit++) board.Damage((0, 0), 1);
+        for (int hit = 0; hit < 3; hit++) board.Damage((0, 0), 1);
         Settle(board, "P r .");
         Assert.All(TakeErrors(), error => Assert.Contains("No StandardColour_TileFactory set on MixingPot_TileArchetype for colour: Pink", error));
         Assert.Equal((false, 2), (board.Tiles[1, 0]!.Frozen, MixingPot_TileArchetype.HeartSpawnsRemaining(board, TileColour.Pink)));

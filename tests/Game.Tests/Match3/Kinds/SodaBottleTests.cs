@@ -17,7 +17,7 @@ public class SodaBottleTests : KindTest
     {
         var board = Create(bottles.Split(", "));
         board.AddCounter(ColourCounters.Destroyed(TileColour.Red), reds);
-        for (var i = 0; i < 5; i++) board.Tick();
+        for (int i = 0; i < 5; i++) board.Tick();
         Assert.Equal(lacking, string.Join(", ", board.AllTiles.OfType<SodaBottle_Tile>().Distinct().Select(bottle => bottle.CollectablesRemaining)));
     }
 
@@ -69,8 +69,8 @@ public class SodaBottleTests : KindTest
     /// <summary>Bottles that point up, side by side.</summary>
     BoardState Create(string[] bottles)
     {
-        for (var i = 0; i < bottles.Length; i++) Legend[(char)('A' + i)] = Placement.Parse(Bottle + "Up/" + bottles[i]);
-        var letters = string.Join(' ', Legend.Keys);
+        for (int i = 0; i < bottles.Length; i++) Legend[(char)('A' + i)] = Placement.Parse(Bottle + "Up/" + bottles[i]);
+        string letters = string.Join(' ', Legend.Keys);
         return Create($"{new string('+', bottles.Length).Replace("+", "+ ")}\n{letters}");
     }
 }

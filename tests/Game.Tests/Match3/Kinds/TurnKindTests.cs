@@ -14,10 +14,11 @@ public class TurnKindTests : KindTest
     public void A_bomb_that_runs_down_costs_moves_and_counts_for_nothing()
     {
         var board = Create("A");
-        var (moves, target) = (0, Goals[0].GetTarget(board.Tiles[0, 0]!)!);
+        int moves = 0;
+        var target = Goals[0].GetTarget(board.Tiles[0, 0]!)!;
         _ = new BoardController(new(), board, Goals);
         board.OnTurnCountAltered += change => moves += change;
-        foreach (var expected in new[] { 0, 0, -3, -3 })
+        foreach (int expected in new[] { 0, 0, -3, -3 })
         {
             PassMove(board);
             Assert.Equal(expected, moves);
@@ -29,7 +30,7 @@ public class TurnKindTests : KindTest
     public void A_bomb_out_of_play_waits()
     {
         var board = Create("A x x x x x x x x x x A");
-        for (var move = 0; move < 3; move++) PassMove(board);
+        for (int move = 0; move < 3; move++) PassMove(board);
         Settle(board, ". x x x x x x x x x x r");
     }
 
@@ -47,7 +48,7 @@ public class TurnKindTests : KindTest
     public void A_hit_breaks_the_cases_that_are_open_after_so_many_moves(int moves, string after)
     {
         var board = Create("O S");
-        for (var move = 0; move < moves; move++) PassMove(board);
+        for (int move = 0; move < moves; move++) PassMove(board);
         BombDamage.DamageRadiusTiles((0, 0), 2, board, null, 0);
         Settle(board, after);
     }

@@ -18,7 +18,7 @@ public class BorderTests
     [InlineData(".##|###|##.", 1, 1, "TwoOuterCornerDiagonal 90")]
     public void A_place_beside_the_floor_gets_its_piece(string rows, int x, int y, string expected)
     {
-        var floor = rows.Split('|');
+        string[] floor = rows.Split('|');
         var piece = BorderPiece.Find((x, y), place =>
             place.Y >= 0 && place.Y < floor.Length && place.X >= 0 && place.X < floor[0].Length && floor[place.Y][place.X] == '.');
         Assert.Equal(expected, $"{piece?.Shape} {piece?.Degrees}{(piece?.Mirrored == true ? " mirrored" : "")}");

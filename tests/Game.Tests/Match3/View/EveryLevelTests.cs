@@ -69,7 +69,7 @@ public sealed class EveryLevelTests : ShownLevelTest
         UI.OnAllowInputPredicate.Add(() => false); // what is left of the board need not have a move
         for (; rounds > 0; rounds--)
         {
-            for (var slot = 0; slot < Board.Tiles.Slots.Length; slot++) Board.Damage(Board.Tiles.PositionOf(slot), 1);
+            for (int slot = 0; slot < Board.Tiles.Slots.Length; slot++) Board.Damage(Board.Tiles.PositionOf(slot), 1);
             Step(20);
         }
         Settle();

@@ -31,15 +31,15 @@ public class KindViewTests : LevelTest
             M b g M
             </Board>
             """));
-        var letters = 0;
+        int letters = 0;
         EventManager.Listen<MailboxLetterReleasedEvent>((_, _) => letters++);
         Rest(played);
-        for (var hit = 0; hit < 4; hit++) played.Board.Damage((0, 1), 1);
+        for (int hit = 0; hit < 4; hit++) played.Board.Damage((0, 1), 1);
         Step(30);
         Assert.Equal(1, letters);
         Step(120);
         Assert.Equal(3, letters);
-        foreach (var x in new[] { 0, 3 }) Assert.Equal("Closed", played.ViewOf(played[x, 1]).SceneObject!.Get<Animator>()!.CurrentState!.Name);
+        foreach (int x in new[] { 0, 3 }) Assert.Equal("Closed", played.ViewOf(played[x, 1]).SceneObject!.Get<Animator>()!.CurrentState!.Name);
     }
 
     /// <summary>From now on nothing happens by itself: no new pieces come, and an emptying board is not shuffled.</summary>

@@ -21,7 +21,8 @@ sealed class PlayedBoard : IDisposable
         var goal = new CollectColourTiles_Goal { Targets = [new(TileColour.Orange, 1000)] };
         goal.OnLevelStart(board);
         return new(new() { TurnCount = 99 }, board, [goal]);
-    }, change) { }
+    }, change)
+    { }
 
     /// <summary>A level of the game, with the game's own pictures.</summary>
     public PlayedBoard(Match3Level level) : this(Assets.Load<ViewLibrary>("match3/view-library"), view => new(level, view, 1)) { }
@@ -29,7 +30,8 @@ sealed class PlayedBoard : IDisposable
     PlayedBoard(ViewLibrary library, Func<IBoardView, BoardController> create, Action<ViewLibrary>? change = null)
     {
         var view = new AnimatedBoardView(library.AnimationSettings);
-        (Library, Controller) = (library, create(view));
+        Library = library;
+        Controller = create(view);
         change?.Invoke(library);
         Container = library.GetNewBoardContainer();
         UI = new(Controller, library, Container);
@@ -102,7 +104,9 @@ sealed class PlayedBoard : IDisposable
         var gem = SceneObject.NewTemplate("Gem");
         var display = gem.Add<TileViewShadowHighlightDisplay>();
         display.NormalRenderer = gem.Add<Sprite>();
-        (display.HighlightRenderer, display.SoftHighlightRenderer, display.OutlineRenderer) = (Glow("Highlight"), Glow("Soft"), Glow("Outline"));
+        display.HighlightRenderer = Glow("Highlight");
+        display.SoftHighlightRenderer = Glow("Soft");
+        display.OutlineRenderer = Glow("Outline");
         return gem;
 
         Sprite Glow(string name) => new SceneObject(name, gem) { ActiveSelf = false }.Add<Sprite>();

@@ -6,16 +6,16 @@ public class ShownBlockersTests : ShownLevelTest
     [Fact]
     public void More_hits_than_they_can_take_in_one_frame_remove_them_and_are_counted_once()
     {
-        foreach (var sample in new[] { "ribbon", "cookie-basket", "birdhouse", "honeycomb", "crystal", "light-bulbs", "medallion", "gemstone", "statue", "coloured-box" })
+        foreach (string? sample in new[] { "ribbon", "cookie-basket", "birdhouse", "honeycomb", "crystal", "light-bulbs", "medallion", "gemstone", "statue", "coloured-box" })
         {
             Play(Assets.Load<Match3Level>("levels/samples/" + sample));
             var goal = Board.Goals[0].GetTargets().First();
             var blockers = Board.AllTiles.Where(tile => tile.TileArchetype == goal.TargetObject.TargetArchetype).Distinct().ToArray();
-            var wanted = goal.TargetCount;
+            int wanted = goal.TargetCount;
             // The level must not end.
             Board.AddToBoardFluxCounter(true);
             foreach (var blocker in blockers)
-                for (var hit = 0; hit < 7; hit++) blocker.Damage(1, Board);
+                for (int hit = 0; hit < 7; hit++) blocker.Damage(1, Board);
             Step(400);
             Assert.True(blockers.All(blocker => blocker.Removed), sample);
             Assert.Equal((sample, wanted, wanted, "it is held 1 times"), (sample, goal.CurrentCount, UI.GoalUI!.GetDisplayedCount(goal), Board.DescribeMotion()));

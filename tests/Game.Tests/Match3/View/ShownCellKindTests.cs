@@ -7,11 +7,13 @@ public class ShownCellKindTests : ShownLevelTest
     public void The_board_does_not_rest_before_the_petals_of_a_bush_lie()
     {
         Show("bush");
-        var (bush, target) = (Board.AllTiles.OfType<Bush_Tile>().First(), Board.Goals[1].GetTargets().Single());
-        (Board.Spawning.SpawningEnabled, bush.CollectablesRemaining) = (false, 1);
+        var bush = Board.AllTiles.OfType<Bush_Tile>().First();
+        var target = Board.Goals[1].GetTargets().Single();
+        Board.Spawning.SpawningEnabled = false;
+        bush.CollectablesRemaining = 1;
         foreach (var piece in Board.AllTiles) piece.Hold(this, TileHold.Frozen);
         bush.Damage(1, Board);
-        for (var frame = 0; target.TargetCount == 0; frame++)
+        for (int frame = 0; target.TargetCount == 0; frame++)
         {
             Assert.True(!Board.AtRest && frame < 200);
             Step();
@@ -25,9 +27,10 @@ public class ShownCellKindTests : ShownLevelTest
         Show("curtain");
         Board.Goals[0].GetTargets().Single().AddToTargetCount(1, false); // the level goes on when both are open
         var curtain = Board.AllCells.OfType<Curtain_Cell>().First();
-        var (behind, opened) = (Board.Tiles[curtain.BoardPosition]!, 0);
+        var behind = Board.Tiles[curtain.BoardPosition]!;
+        int opened = 0;
         EventManager.Listen<CurtainBreakEvent>((_, _) => opened++);
-        for (var frame = 0; behind.IsHeldBy(curtain); frame++)
+        for (int frame = 0; behind.IsHeldBy(curtain); frame++)
         {
             Assert.True(frame < 1500);
             if (curtain.State == CellState.Destroyed) Assert.False(Board.AtRest);
@@ -42,9 +45,10 @@ public class ShownCellKindTests : ShownLevelTest
     public void A_piece_changes_sides_at_a_portal_only_while_it_cannot_be_seen()
     {
         Show("portal");
-        var (view, passages) = ((TweenTransform_TileViewData)UI.GetTileViewData(Board.Tiles[0, 6]!)!, 0);
+        var view = (TweenTransform_TileViewData)UI.GetTileViewData(Board.Tiles[0, 6]!)!;
+        int passages = 0;
         Board.Damage((5, 1), 1);
-        for (var frame = 0; frame < 60; frame++)
+        for (int frame = 0; frame < 60; frame++)
         {
             var before = view.Position;
             Step();

@@ -18,8 +18,8 @@ public abstract class ShownLevelTest : StartedGameTest
     /// <summary>Starts a level that is authored here; <paramref name="text"/> is what stands in its element, attributes first.</summary>
     protected void Play(string text)
     {
-        var level = $"level-{++levels}";
-        var folder = Path.Combine(DataFolder.Path, level);
+        string level = $"level-{++levels}";
+        string folder = Path.Combine(DataFolder.Path, level);
         Directory.CreateDirectory(folder);
         File.WriteAllText(Path.Combine(folder, level + ".xml"), $"<Match3Level {text}</Match3Level>");
         Assets.Mount(folder);
@@ -52,7 +52,8 @@ public abstract class ShownLevelTest : StartedGameTest
         }
         foreach (var target in Match3.BoardController!.Goals.Where(goal => goal.Enabled).SelectMany(goal => goal.GetTargets()))
         {
-            var (counted, shown) = (Math.Min(target.CurrentCount, target.TargetCount), UI.GoalUI!.GetDisplayedCount(target));
+            int counted = Math.Min(target.CurrentCount, target.TargetCount);
+            int shown = UI.GoalUI!.GetDisplayedCount(target);
             Assert.True(counted == shown, $"{Match3.BoardController.Level.Key}: the goal bar shows {shown} as collected, the goal has counted {counted}");
         }
     }

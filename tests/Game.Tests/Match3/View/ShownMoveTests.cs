@@ -33,7 +33,7 @@ public sealed class ShownMoveTests : ShownLevelTest
     {
         Play(Level);
         UI.OnAllowInputPredicate.Add(() => false);
-        foreach (var x in new[] { 1, 2 }) Board.Damage((x, 0), 1);
+        foreach (int x in new[] { 1, 2 }) Board.Damage((x, 0), 1);
         Step(2);
         Assert.True(Effects.GoalFlyoutActive);
         EventManager.Fire(this, new LevelStartedEvent(IsNewLevel: false));
@@ -68,7 +68,7 @@ public sealed class ShownMoveTests : ShownLevelTest
         Play(Level);
         Board.Spawning.SpawningEnabled = false;
         UI.OnAllowInputPredicate.Add(() => false);
-        for (var y = 0; y < 3; y++) Board.Clear(Board.Tiles[1, y]!);
+        for (int y = 0; y < 3; y++) Board.Clear(Board.Tiles[1, y]!);
         var bomb = Assets.Load<TileFactory>("kinds/power-ups/bomb").CreateTile((1, 0), Board);
         bomb.PreventFallSpawn = true;
         Board.PlaceTile(bomb);
@@ -91,7 +91,7 @@ public sealed class ShownMoveTests : ShownLevelTest
     {
         Play(Level);
         var box = Board.Tiles[5, 2]!;
-        var parts = ShownPartsOf(box);
+        string[] parts = ShownPartsOf(box);
         foreach (var part in ObjectOf(box).Children) part.SetActive(false);
         box.Damage(1, Board);
         Settle();

@@ -7,15 +7,15 @@ public class ShownTileKindsTests : ShownLevelTest
     [Fact]
     public void Hits_that_come_all_at_once_are_shown_to_their_end_and_counted()
     {
-        foreach (var sample in new[] { "electric-wall", "firework-box", "appetizers", "dove", "mixing-pot", "picnic-basket", "turn-case", "juice-box", "lantern", "lantern-single" })
+        foreach (string? sample in new[] { "electric-wall", "firework-box", "appetizers", "dove", "mixing-pot", "picnic-basket", "turn-case", "juice-box", "lantern", "lantern-single" })
         {
             Play(Assets.Load<Match3Level>("levels/samples/" + sample));
             var goal = Board.Goals[0].GetTargets().First();
             goal.AddToTargetCount(40, false);
             UI.GoalUI!.RefreshTargetCount(goal);
-            for (var round = 0; round < 2; round++)
+            for (int round = 0; round < 2; round++)
             {
-                for (var hit = 0; hit < 7; hit++) HitAll(tile => tile is not (StandardColour_Tile or Bomb_Tile));
+                for (int hit = 0; hit < 7; hit++) HitAll(tile => tile is not (StandardColour_Tile or Bomb_Tile));
                 HitAll(tile => tile is StandardColour_Tile);
                 Settle();
             }
@@ -31,13 +31,13 @@ public class ShownTileKindsTests : ShownLevelTest
     [Fact]
     public void A_piece_that_two_goals_want_is_shown_as_counted_by_both()
     {
-        foreach (var sample in new[] { "coloured-box", "dove", "juice-box", "light-bulbs", "hidden-collectable", "wildcard" })
+        foreach (string? sample in new[] { "coloured-box", "dove", "juice-box", "light-bulbs", "hidden-collectable", "wildcard" })
         {
             var level = Assets.Load<Match3Level>("levels/samples/" + sample).Clone();
             level.Goals = [.. level.Goals, .. level.Goals.Select(goal => goal!.Clone())];
             Play(level);
             UI.OnAllowInputPredicate.Add(() => false);
-            for (var round = 0; round < 4; round++)
+            for (int round = 0; round < 4; round++)
             {
                 foreach (var tile in Board.AllTiles.Distinct().ToArray()) Board.Damage(tile.Position, 1);
                 Step(30);
@@ -51,7 +51,8 @@ public class ShownTileKindsTests : ShownLevelTest
     public void A_look_that_never_lets_the_icon_go_does_not_keep_the_number_behind()
     {
         Play(Assets.Load<Match3Level>("levels/samples/mailbox"));
-        var (mailbox, goal) = (Board.AllTiles.First(tile => tile.TileArchetype is Mailbox_TileArchetype), Board.Goals[0].GetTargets()[0]);
+        var mailbox = Board.AllTiles.First(tile => tile.TileArchetype is Mailbox_TileArchetype);
+        var goal = Board.Goals[0].GetTargets()[0];
         ((Mailbox_TileViewData)UI.GetTileViewData(mailbox)!).Animator!.Enabled = false;
         mailbox.Damage(1, Board);
         Step(60);
@@ -80,8 +81,9 @@ public class ShownTileKindsTests : ShownLevelTest
     {
         Play(Assets.Load<Match3Level>("levels/samples/turn-bomb"));
         var clock = Board.AllTiles.OfType<TurnBomb_Tile>().MinBy(tile => tile.RemainingTurns)!;
-        var (number, moves) = (((SceneObject_TileViewData)UI.GetTileViewData(clock)!).SceneObject!.GetBelow<TextLabel>()!, Match3.BoardController!.TurnsRemaining);
-        foreach (var shown in new[] { "2", "1", "0" })
+        var number = ((SceneObject_TileViewData)UI.GetTileViewData(clock)!).SceneObject!.GetBelow<TextLabel>()!;
+        int moves = Match3.BoardController!.TurnsRemaining;
+        foreach (string? shown in new[] { "2", "1", "0" })
         {
             Board.QueueOnTurnCallbacks = true;
             Step(20);
@@ -95,7 +97,8 @@ public class ShownTileKindsTests : ShownLevelTest
     public void A_wildcards_match_waits_until_its_colour_is_seen()
     {
         Play(Assets.Load<Match3Level>("levels/samples/wildcard"));
-        var (pearl, red) = ((StandardColour_Tile)Board.Tiles[3, 4]!, Board.Tiles[1, 4]!);
+        var pearl = (StandardColour_Tile)Board.Tiles[3, 4]!;
+        var red = Board.Tiles[1, 4]!;
         UI.SetPendingSwap(pearl, (4, 4));
         StepUntil(Wait.Until(() => pearl.Colour != TileColour.Wildcard).AsTask());
         Step(20);

@@ -55,7 +55,9 @@ public abstract class BaseDailyRushGoal<T> : BaseDailyRushGoal where T : GoalPla
             EngineLog.Error("Failed to find usable alternative set!");
         }
         var data = GenerateTypedGoalPlayerData(set);
-        (goalID, data.requiredCount, data.MetaData) = (GoalID, set.requiredCount, set.metaData);
+        goalID = GoalID;
+        data.requiredCount = set.requiredCount;
+        data.MetaData = set.metaData;
         return data;
     }
 

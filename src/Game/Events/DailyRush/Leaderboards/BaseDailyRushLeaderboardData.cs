@@ -35,7 +35,7 @@ public abstract class BaseDailyRushLeaderboardData
 
     public float AverageLevelsPerDay => CurrentLeaderboardVersion == NoVersion ? ServerService.User.CoreData.AvgLevels : SavedAverageLevels;
 
-    public bool LeaderboardHasReset => DebugEndLeaderboardFlag || CurrentLeaderboardVersion != NoVersion && Now >= GetEventLeaderboardResetDate();
+    public bool LeaderboardHasReset => DebugEndLeaderboardFlag || (CurrentLeaderboardVersion != NoVersion && Now >= GetEventLeaderboardResetDate());
 
     public int CurrentRank => GenerateLeaderboard(AverageLevelsPerDay).PlayerRank;
 
@@ -64,7 +64,8 @@ public abstract class BaseDailyRushLeaderboardData
     {
         float hours = Math.Max(0, RepeatDays * 24 - (float)(GetEventLeaderboardResetDate() - Now).TotalHours);
         int seed = GetEventSeed();
-        var rivals = Enumerable.Range(0, WeeklyLeaderboardPlayerCount - 1).Select(bot => new LeaderboardEntry(false, GenerateBotScore(bot, seed, average, hours), bot));
+        var rivals = Enumerable.Range(0, WeeklyLeaderboardPlayerCount - 1)
+            .Select(bot => new LeaderboardEntry(false, GenerateBotScore(bot, seed, average, hours), bot));
         return new([.. rivals.Prepend(new(isPlayer: true, CurrentStatisticValue)).OrderByDescending(entry => entry.statisticValue)]);
     }
 
@@ -72,7 +73,8 @@ public abstract class BaseDailyRushLeaderboardData
 
     public LeaderboardReward? RewardOf(int rank) => Array.Find(LeaderboardRewards, prize => prize.placement == rank);
 
-    public void ClaimTransaction(List<Reward> rewards) => DailyRushEventScriptable.RecordGain("dailyRushLeaderboard", analytics => analytics.ProductFromRewardData(rewards), []);
+    public void ClaimTransaction(List<Reward> rewards) =>
+        DailyRushEventScriptable.RecordGain("dailyRushLeaderboard", analytics => analytics.ProductFromRewardData(rewards), []);
 
     /// <param name="hours">Hours since the period began.</param>
     public abstract int GenerateBotScore(int bot, int eventSeed, float average, float hours);

@@ -23,11 +23,13 @@ public sealed class SegmentedDailyRushLeaderboardData : BaseSegmentedDailyRushLe
         int last = WeeklyLeaderboardPlayerCount - 2;
         if (bot != 0 && bot != last)
         {
-            var (top, bottom) = (GenerateBotScore(0, eventSeed, average, hours), GenerateBotScore(last, eventSeed, average, hours));
+            int top = GenerateBotScore(0, eventSeed, average, hours);
+            int bottom = GenerateBotScore(last, eventSeed, average, hours);
             return ToFives(Between(top, bottom, botInterpolationCurve.Evaluate((float)bot / last)));
         }
 
-        var (dice, luck) = (RandomStream.FromSeed(Seeds.Combine(bot, eventSeed)), bot == 0 ? fastPlayerProbability : slowPlayerProbability);
+        var dice = RandomStream.FromSeed(Seeds.Combine(bot, eventSeed));
+        var luck = bot == 0 ? fastPlayerProbability : slowPlayerProbability;
         var (today, share) = DayOf(hours);
         var days = GetSegment(average).days;
         int total = 0;
@@ -36,8 +38,12 @@ public sealed class SegmentedDailyRushLeaderboardData : BaseSegmentedDailyRushLe
         return total;
     }
 
-    internal override void Close() =>
-        (Record.PreviousLeaderboardVersion, Record.CurrentActiveLeaderboardVersion, Record.CurrentLeaderboardPoints) = (LastJoinedVersion, NoVersion, 0);
+    internal override void Close()
+    {
+        Record.PreviousLeaderboardVersion = LastJoinedVersion;
+        Record.CurrentActiveLeaderboardVersion = NoVersion;
+        Record.CurrentLeaderboardPoints = 0;
+    }
 
     /// <param name="share">The share of the day that has passed; null when the day is over.</param>
     static int AfterDay(LeaderboardSegmentDay day, int before, float luck, float? share)

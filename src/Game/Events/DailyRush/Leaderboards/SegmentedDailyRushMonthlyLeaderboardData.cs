@@ -21,7 +21,8 @@ public sealed class SegmentedDailyRushMonthlyLeaderboardData : BaseSegmentedDail
         var segment = GetSegment(average);
         float percentile = segment.botPercentileCurve.Evaluate((float)bot / (WeeklyLeaderboardPlayerCount - 1));
         float fromTop = MathF.Round((1 - percentile) / segment.percentileSnapping * 100) / 100 * segment.percentileSnapping;
-        var (best, worst) = (Math.Clamp(fromTop - segment.percentileRange / 2, 0, 1), Math.Clamp(fromTop + segment.percentileRange / 2, 0, 1));
+        float best = Math.Clamp(fromTop - segment.percentileRange / 2, 0, 1);
+        float worst = Math.Clamp(fromTop + segment.percentileRange / 2, 0, 1);
         double drawn = best + RandomStream.FromSeed(Seeds.Combine(bot, eventSeed)).NextDouble() * (worst - best);
 
         var (today, share) = DayOf(hours);
@@ -35,6 +36,10 @@ public sealed class SegmentedDailyRushMonthlyLeaderboardData : BaseSegmentedDail
         return total;
     }
 
-    internal override void Close() =>
-        (Record.PreviousMonthlyLeaderboardVersion, Record.CurrentMonthlyActiveLeaderboardVersion, Record.CurrentMonthlyLeaderboardPoints) = (LastJoinedVersion, NoVersion, 0);
+    internal override void Close()
+    {
+        Record.PreviousMonthlyLeaderboardVersion = LastJoinedVersion;
+        Record.CurrentMonthlyActiveLeaderboardVersion = NoVersion;
+        Record.CurrentMonthlyLeaderboardPoints = 0;
+    }
 }

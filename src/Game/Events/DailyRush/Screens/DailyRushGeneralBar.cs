@@ -25,7 +25,9 @@ public class DailyRushGeneralBar : Component
             EngineLog.Error("Unable to load previous goal UI - if you haven't triggered this through debug, something has gone wrong.");
             showPrevious = false;
         }
-        var (goal, data) = showPrevious ? (Rush.PreviousGoalArchetype, record.PreviousGoalPlayerData) : (Rush.CurrentGoalArchetype, record.CurrentGoalPlayerData);
+        var (goal, data) = showPrevious
+            ? (Rush.PreviousGoalArchetype, record.PreviousGoalPlayerData)
+            : (Rush.CurrentGoalArchetype, record.CurrentGoalPlayerData);
         if (goal == null || data == null) throw new InvalidOperationException("Trying to set up a progress bar with no goal in it");
 
         SetBarPoints(Rush.CurrentGoalPoints, data.requiredCount);

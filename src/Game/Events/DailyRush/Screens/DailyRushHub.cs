@@ -50,9 +50,11 @@ static class DailyRushHub
     static Task BeginAnew()
     {
         if (record == Rush.PlayerEventData) return Task.CompletedTask;
-        (record, primedToShowNewQuestAnim) = (Rush.PlayerEventData, false);
+        record = Rush.PlayerEventData;
+        primedToShowNewQuestAnim = false;
         DropPoints();
-        (RankInHub, RankOnBoard) = (new(Rush.leaderboardData), new(Rush.leaderboardData));
+        RankInHub = new(Rush.leaderboardData);
+        RankOnBoard = new(Rush.leaderboardData);
         return Task.CompletedTask;
     }
 

@@ -17,7 +17,9 @@ public sealed class DailyRushMatch3Bar : DailyRushGeneralBar
         maxPoints = 0;
         if (RealtimeEventService.Find<DailyRushEventScriptable>()?.CurrentTier is not { } tier) return;
         SetUpBar(tier, showPrevious: false);
-        (initialClaimedTiers, shownPoints, maxPoints) = (Rush.TypedPlayerEventData.ClaimedTiers, Rush.CurrentGoalPoints, Rush.CurrentGoalMaxPoints);
+        initialClaimedTiers = Rush.TypedPlayerEventData.ClaimedTiers;
+        shownPoints = Rush.CurrentGoalPoints;
+        maxPoints = Rush.CurrentGoalMaxPoints;
     }
 
     protected override void OnUpdate()

@@ -74,7 +74,8 @@ public sealed class PNL_DailyRush : UIPanel_Validated
     {
         contentUnlockedContainer.SetActive(false);
         unlockAtLevel9Display.SetActive(true);
-        if (RealtimeEventService.Find<DailyRushEventScriptable>() is { IsUnlocked: false } rush) UnlockText.Set("DailyRush_Locked", [LocSubstring.Number(rush.DailyRushMinLevel)]);
+        if (RealtimeEventService.Find<DailyRushEventScriptable>() is { IsUnlocked: false } rush)
+            UnlockText.Set("DailyRush_Locked", [LocSubstring.Number(rush.DailyRushMinLevel)]);
         else UnlockText.Set("DailyRush_Resting");
     }
 

@@ -48,7 +48,7 @@ public sealed class PNL_DailyRush_MainMenu : UIPanel_Validated
         async Task HideAfterAnim()
         {
             double read = Time.Now + SecondsToRead;
-            await Wait.Until(() => !FSM_HubWorld.InMainMenu || Time.Now > read && Service.TryGet<IFTUEService>() is not { FTUEActive: true });
+            await Wait.Until(() => !FSM_HubWorld.InMainMenu || (Time.Now > read && Service.TryGet<IFTUEService>() is not { FTUEActive: true }));
             dailyRushAnimator.SetTrigger(UnlockedHide);
             await Wait.Until(() => !FSM_HubWorld.InMainMenu || dailyRushAnimator.StateHash == Animator.Hash(Idle));
             Leave();
@@ -71,7 +71,8 @@ public sealed class PNL_DailyRush_MainMenu : UIPanel_Validated
         cancelSource = new();
         try
         {
-            var (tiers, passed) = (Rush.CurrentDailyRushSet!.SetItems, points.RankBefore + points.RanksGained);
+            var tiers = Rush.CurrentDailyRushSet!.SetItems;
+            int passed = points.RankBefore + points.RanksGained;
             ShowQuest(tiers[points.RankBefore], showPrevious: points.RanksGained > 0);
             if (points.RanksGained == 0)
             {
@@ -152,10 +153,12 @@ public sealed class PNL_DailyRush_MainMenu : UIPanel_Validated
 
     async Task Fill(DailyRushPointsAppliedEvent points, string animation)
     {
-        var (playing, skip) = (Play(animation), cancelSource!.Token);
+        var playing = Play(animation);
+        var skip = cancelSource!.Token;
         progressBar.SetBarPoints(points.PointsBefore, points.PointsRequired);
         if (!await Wait.Seconds(ProgressBarDelay, skip).OrCancelled())
-            await progressBar.LerpBarBetweenPoints(points.PointsBefore, points.PointsBefore + points.PointsGained, points.PointsRequired, progressBarLerpTime, skip).OrCancelled();
+            await progressBar.LerpBarBetweenPoints(
+                points.PointsBefore, points.PointsBefore + points.PointsGained, points.PointsRequired, progressBarLerpTime, skip).OrCancelled();
         await playing;
     }
 
@@ -171,7 +174,8 @@ public sealed class PNL_DailyRush_MainMenu : UIPanel_Validated
     {
         var parcel = Play(Bonus);
         // No tap skips the parcel, and taps that open its box skip nothing else.
-        (var skip, cancelSource) = (cancelSource, null);
+        var skip = cancelSource;
+        cancelSource = null;
         await parcel;
         var box = UIPanelService.GetPanel<PNL_GiftBoxOpen>(UIPanelIds.DailyRushGiftbox);
         box.SetRewardData(bonus.ToRewardData());

@@ -61,8 +61,11 @@ public sealed class PNL_1v1_EOR : UIPanel_Validated
         cupcakeAmount.SetSubstituteStrings(LocSubstring.Number(Duel.LastGrantedRewards));
         foreach (var (index, mark) in AttemptMarks.Index()) mark.SetActive(index == Duel.LastAttemptCount);
 
-        var (player, opponent, seen) = (Duel.Data.VersusPoints, Duel.LastAIScore, Duel.LastSeenScores);
-        var (playerWins, isFirstMatch) = (player >= opponent, Duel.Data.CompetitionLevelsCompleted == 1);
+        int player = Duel.Data.VersusPoints;
+        int opponent = Duel.LastAIScore;
+        var seen = Duel.LastSeenScores;
+        bool playerWins = player >= opponent;
+        bool isFirstMatch = Duel.Data.CompetitionLevelsCompleted == 1;
         bool winnerChanged = playerWins && (seen.Player < seen.AI || seen == (0, 0));
         animator.SetBool("PlayerWins", playerWins);
         animator.SetBool("WinnerChanged", winnerChanged);
@@ -70,12 +73,16 @@ public sealed class PNL_1v1_EOR : UIPanel_Validated
         StandingLabel.Set(!playerWins ? "Duel_Behind" : isFirstMatch ? "Duel_GoodStart" : winnerChanged ? "Duel_TakesLead" : "Duel_KeepsLead");
         startBarPos = Math.Max(LeastStart, UI_VersusProgress.GetCupcakePositionFromScores(seen.Player, opponent));
         endBarPos = Math.Max(LeastEnd, UI_VersusProgress.GetCupcakePositionFromScores(player, opponent));
-        (playerScoreBefore, spawnCount, destroyedCount, hasContinued) = (seen.Player, Math.Clamp(player - seen.Player, 0, maxCupcakeVisual), 0, false);
+        playerScoreBefore = seen.Player;
+        spawnCount = Math.Clamp(player - seen.Player, 0, maxCupcakeVisual);
+        destroyedCount = 0;
+        hasContinued = false;
         progress.SetAIDisplay(opponent, Duel.FakePlayerSeed);
         ShowArrived(0);
 
         cupcakeParticleImage.Pictures = Duel.DownloadedTheme?.LoadPicture("cupcake-pink") is { } cupcake ? [cupcake] : [];
-        (cupcakeParticleImage.Rate, cupcakeParticleImage.Duration) = (cupcakeSpawnPerSecond, (spawnCount + .5f) / cupcakeSpawnPerSecond);
+        cupcakeParticleImage.Rate = cupcakeSpawnPerSecond;
+        cupcakeParticleImage.Duration = (spawnCount + .5f) / cupcakeSpawnPerSecond;
     }
 
     protected override void OnTurnOff() => Duel.CacheScores(useLastScore: true);

@@ -70,7 +70,8 @@ public sealed partial class PNL_1v1_Main
         PNL_Currency.ToggleVisibleCurrencies(default);
         try
         {
-            await PNL_Currency.Instance.ShowLivesGain(isInfinite: true, minutes, livesTargetPos.Position, lifeStartPosition.Position, lifeFlyoutSpeed, LivesUpdate);
+            await PNL_Currency.Instance.ShowLivesGain(
+                isInfinite: true, minutes, livesTargetPos.Position, lifeStartPosition.Position, lifeFlyoutSpeed, LivesUpdate);
             livesAnimator.SetTrigger("OnImpact");
             var left = Service.Get<GameSpecificMatch3Service>().Match3Api.PlayerData.Lives.InfiniteLivesTimeRemaining;
             heartsTimer.Set("Countdown_Clock", [PNL_Currency.FormatInfiniteLivesTime(left > TimeSpan.Zero ? left : TimeSpan.FromMinutes(minutes))]);
@@ -86,7 +87,9 @@ public sealed partial class PNL_1v1_Main
     void LivesUpdate(float time, SceneObject flyout, Vector2 start, Vector2 end)
     {
         float leg = .5f - lifeFlyoutPausePercentage, secondLegStart = .5f + lifeFlyoutPausePercentage / 2;
-        flyout.Position = time <= secondLegStart ? Vector2.Lerp(start, Object.Position, Way(time)) : Vector2.Lerp(Object.Position, end, Way(time - secondLegStart));
+        flyout.Position = time <= secondLegStart
+            ? Vector2.Lerp(start, Object.Position, Way(time))
+            : Vector2.Lerp(Object.Position, end, Way(time - secondLegStart));
         flyout.Child(0).LocalScale = new Vector2(LifeScaleCurve.Evaluate(time));
 
         float Way(float passed) => Math.Clamp(LifeMovementCurve.Evaluate(passed / leg), 0, 1);

@@ -50,7 +50,9 @@ public sealed class UI_VersusProgress : Component
         float width = cupcakeContainer.SizeDelta.X, reach = width * .5f / 1.7f;
         float x = Math.Clamp(reach - Math.Clamp(position, 0, 1) * 2 * reach, -width / 8, width / 8);
         cupcakeSlider.AnchoredPosition = cupcakeSlider.AnchoredPosition with { X = x };
-        (playerBar.SizeDelta, playerBar.AnchoredPosition) = (playerBar.SizeDelta with { X = x }, playerBar.AnchoredPosition with { X = x / 2 });
-        (aiBar.SizeDelta, aiBar.AnchoredPosition) = (aiBar.SizeDelta with { X = -x }, aiBar.AnchoredPosition with { X = x / 2 });
+        playerBar.SizeDelta = playerBar.SizeDelta with { X = x };
+        playerBar.AnchoredPosition = playerBar.AnchoredPosition with { X = x / 2 };
+        aiBar.SizeDelta = aiBar.SizeDelta with { X = -x };
+        aiBar.AnchoredPosition = aiBar.AnchoredPosition with { X = x / 2 };
     }
 }

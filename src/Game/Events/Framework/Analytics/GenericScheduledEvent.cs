@@ -46,12 +46,14 @@ public abstract class GenericScheduledEvent<TPlayerData, TSchedule> : RealtimeEv
     }
 
     void RecordAnalyticEvent_OnIAPTransactionMade(OnGenericEventIAPTransactionMade bought) => RecordAnalyticEvent_OnTransactionMade(new(
-        bought.Source, bought.Source, IsSink: false, TransactionKind.PURCHASE, bought.Product, new AnalyticsProduct(new AnalyticsRealCurrency("USD", bought.RealMoneyCost))));
+        bought.Source, bought.Source, IsSink: false, TransactionKind.PURCHASE, bought.Product,
+        new AnalyticsProduct(new AnalyticsRealCurrency("USD", bought.RealMoneyCost))));
 
     void RecordAnalyticEvent_OnTransactionMade(OnGenericEventTransactionMade made)
     {
         if (!IsUnlocked || !IsRunning) return;
         Service.TryGet<IQVAnalyticsService>()?.RecordTransaction(
-            made.Source, made.Name, made.IsSink, made.Type, made.RecievedProduct, made.SpentProduct, extraParameters: ((IRealtimeEventAnalytics)this).OwnBlocks());
+            made.Source, made.Name, made.IsSink, made.Type, made.RecievedProduct,
+            made.SpentProduct, extraParameters: ((IRealtimeEventAnalytics)this).OwnBlocks());
     }
 }

@@ -12,7 +12,8 @@ public interface IRealtimeEventAnalytics
     /// <summary>Adds more blocks, for an event that needs more than one of a kind.</summary>
     void SetupEventDataCustom(
         Dictionary<string, object> wallet, Dictionary<string, object> summary, Dictionary<string, object> items, Dictionary<string, object> timers,
-        Dictionary<string, object> tuning, object? gainContext) { }
+        Dictionary<string, object> tuning, object? gainContext)
+    { }
 
     /// <param name="gainContext">What the analytics event is about, such as the end of a level.</param>
     object? GetEventWallet(object? gainContext);

@@ -40,7 +40,8 @@ public sealed class RealtimeEventSaverPlayFab : BaseIRealtimeEventSaver, IAsyncR
     public override async Task PushBatchedSaves()
     {
         if (queuedSaveDatas.Count == 0) return;
-        var (owner, ids) = (player, queuedSaveDatas.Keys.ToArray());
+        var owner = player;
+        string[] ids = queuedSaveDatas.Keys.ToArray();
         foreach (var (id, record) in queuedSaveDatas) Data[id] = record;
         queuedSaveDatas.Clear();
         try { await Write(ids, "Save Event Queued Data", Current); }
@@ -64,7 +65,8 @@ public sealed class RealtimeEventSaverPlayFab : BaseIRealtimeEventSaver, IAsyncR
             queuedSaveDatas.Clear();
             agreed.Clear();
         }
-        (this.events, player) = (events, ServerService.User);
+        this.events = events;
+        player = ServerService.User;
         foreach (var liveEvent in events)
         {
             string id = liveEvent.EventID;

@@ -4,16 +4,20 @@ namespace Lumavale.Events;
 static class OfferCues
 {
     public static void ClickLockedReward(object sender) =>
-        Fire<EndlessOffer_ClickLockedReward_Generic, EndlessOffer_ClickLockedReward, EndlessOffer_ClickLockedReward_BlackFriday, EndlessOffer_ClickLockedReward_ValentinesDay>(sender);
+        Fire<EndlessOffer_ClickLockedReward_Generic, EndlessOffer_ClickLockedReward, EndlessOffer_ClickLockedReward_BlackFriday, EndlessOffer_ClickLockedReward_ValentinesDay>(
+            sender);
 
     public static void ButtonDisappear(object sender) =>
-        Fire<EndlessOffer_ButtonDisappear_Generic, EndlessOffer_ButtonDisappear, EndlessOffer_ButtonDisappear_BlackFriday, EndlessOffer_ButtonDisappear_ValentinesDay>(sender);
+        Fire<EndlessOffer_ButtonDisappear_Generic, EndlessOffer_ButtonDisappear, EndlessOffer_ButtonDisappear_BlackFriday, EndlessOffer_ButtonDisappear_ValentinesDay>(
+            sender);
 
     public static void TrayDisappear(object sender) =>
-        Fire<EndlessOffer_TrayDisappear_Generic, EndlessOffer_TrayDisappear, EndlessOffer_TrayDisappear_BlackFriday, EndlessOffer_TrayDisappear_ValentinesDay>(sender);
+        Fire<EndlessOffer_TrayDisappear_Generic, EndlessOffer_TrayDisappear, EndlessOffer_TrayDisappear_BlackFriday, EndlessOffer_TrayDisappear_ValentinesDay>(
+            sender);
 
     public static void TrayStartJump(object sender) =>
-        Fire<EndlessOffer_TrayStartJump_Generic, EndlessOffer_TrayStartJump, EndlessOffer_TrayStartJump_BlackFriday, EndlessOffer_TrayStartJump_ValentinesDay>(sender);
+        Fire<EndlessOffer_TrayStartJump_Generic, EndlessOffer_TrayStartJump, EndlessOffer_TrayStartJump_BlackFriday, EndlessOffer_TrayStartJump_ValentinesDay>(
+            sender);
 
     public static void TrayEndJump(object sender) =>
         Fire<EndlessOffer_TrayEndJump_Generic, EndlessOffer_TrayEndJump, EndlessOffer_TrayEndJump_BlackFriday, EndlessOffer_TrayEndJump_ValentinesDay>(sender);

@@ -39,7 +39,9 @@ public sealed class PNL_EndlessOffer : UIPanel
 
     public static DateTime LastOpen
     {
-        get => long.TryParse(Preferences.GetString(LastOpenKey, "0"), out long ticks) && (ulong)ticks <= (ulong)DateTime.MaxValue.Ticks ? new DateTime(ticks, DateTimeKind.Utc) : default;
+        get => long.TryParse(Preferences.GetString(LastOpenKey, "0"), out long ticks) && (ulong)ticks <= (ulong)DateTime.MaxValue.Ticks
+            ? new DateTime(ticks, DateTimeKind.Utc)
+            : default;
         set => Preferences.Set(LastOpenKey, value.Ticks.ToString(CultureInfo.InvariantCulture));
     }
 
@@ -70,9 +72,13 @@ public sealed class PNL_EndlessOffer : UIPanel
     {
         base.OnTurnOn();
         UIButtonClickedEvent.Fire(this, PanelId.ToString(), "Open", screenType: "endless_offer");
-        (LastOpen, collectedOffers) = (RealtimeEventService.CurrentUTCDateTimeInternal, 0);
+        LastOpen = RealtimeEventService.CurrentUTCDateTimeInternal;
+        collectedOffers = 0;
         var look = OfferLook.Current;
-        (Background.Picture, Background.Sides, Sky.Tint, Clouds.Tint) = (look.Background, look.Sides, look.Sky, look.Clouds);
+        Background.Picture = look.Background;
+        Background.Sides = look.Sides;
+        Sky.Tint = look.Sky;
+        Clouds.Tint = look.Clouds;
         Timer.SetEndTime(Offer.PlayerEventData.EventEndDateTime, resetCompleted: true);
         SetupDefaultCards();
     }
@@ -106,7 +112,8 @@ public sealed class PNL_EndlessOffer : UIPanel
     void ShowTies()
     {
         foreach (var (index, tie) in Ties.Index()) tie.SetActive(index + 1 < Offer.RemainingRewards);
-        foreach (var (index, balloon) in FarBalloons.Index()) balloon.Picture = OfferLook.Current.BalloonOf(Stage + Ties.Length + FarBalloons.Length - 1 - index);
+        foreach (var (index, balloon) in FarBalloons.Index())
+            balloon.Picture = OfferLook.Current.BalloonOf(Stage + Ties.Length + FarBalloons.Length - 1 - index);
     }
 
     async Task BuyCurrentStage()

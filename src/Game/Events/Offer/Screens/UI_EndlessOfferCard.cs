@@ -70,7 +70,8 @@ public sealed class UI_EndlessOfferCard : Component
     public async Task PlayHideAnimation(CancellationToken token)
     {
         OfferCues.TrayDisappear(this);
-        await Task.WhenAll(Object.LocalMoveBy(new Vector2(-300, 500), HideTime).Eased(Ease.InQuad).Wait(token), Object.ScaleTo(0, HideTime).Eased(Ease.InBack).Wait(token));
+        await Task.WhenAll(
+            Object.LocalMoveBy(new Vector2(-300, 500), HideTime).Eased(Ease.InQuad).Wait(token), Object.ScaleTo(0, HideTime).Eased(Ease.InBack).Wait(token));
         Service.TryGet<HapticService>()?.LightImpact();
     }
 
@@ -86,7 +87,11 @@ public sealed class UI_EndlessOfferCard : Component
         Service.TryGet<HapticService>()?.LightImpact();
     }
 
-    public void PlaceAt(SceneObject slot) => (Object.LocalPosition, Object.LocalScale) = (slot.LocalPosition, slot.LocalScale);
+    public void PlaceAt(SceneObject slot)
+    {
+        Object.LocalPosition = slot.LocalPosition;
+        Object.LocalScale = slot.LocalScale;
+    }
 
     public Vector2 GetRewardPosition(int index) => spawnedRewardFlyouts[index].Object.Position;
 
@@ -102,7 +107,8 @@ public sealed class UI_EndlessOfferCard : Component
     /// <summary>Shows the rewards side by side; among three, coins stand in the middle. More than three stand high and low by turns, so that their counts can be read.</summary>
     void ShowRewards(List<Reward> rewards)
     {
-        while (spawnedRewardFlyouts.Count < rewards.Count) spawnedRewardFlyouts.Add(RewardFlyoutTemplate.Object.Instantiate(RewardFlyoutTemplate.Object.Parent).Get<UI_RewardFlyout>()!);
+        while (spawnedRewardFlyouts.Count < rewards.Count)
+            spawnedRewardFlyouts.Add(RewardFlyoutTemplate.Object.Instantiate(RewardFlyoutTemplate.Object.Parent).Get<UI_RewardFlyout>()!);
         var places = Enumerable.Range(0, rewards.Count).ToList();
         if (rewards.Count == 3 && rewards.FindIndex(reward => reward.Type == RewardType.Currency) is >= 0 and var coins)
         {

@@ -60,13 +60,20 @@ public static class FSM_PartyQuest
     public static bool AttemptShowResult() => EnterIf(AwaitingAnimation);
 
     [BeforeFirstScene]
-    static void Init() => (FSM, partyQuestStatus, showPartyQuestCooldownPrompt, prizeCoins) = (new(Name, onExit: _ => LeaveLake()), null, false, 0);
+    static void Init()
+    {
+        FSM = new(Name, onExit: _ => LeaveLake());
+        partyQuestStatus = null;
+        showPartyQuestCooldownPrompt = false;
+        prizeCoins = 0;
+    }
 
     [FSMContructor]
     static void ConstructHubWorldFSM(StateMachineConstructor root)
     {
         root.AddState(FSM).AddTransition(Hub, Name).AddTransition(Name, Hub);
-        FSM.AddState(new State(Initial, (_, _) => FSM.ChangeState(AwaitingAnimation || Quest?.EventState == PartyQuestEventState.InCompetition ? Contest : Promo)));
+        FSM.AddState(
+            new State(Initial, (_, _) => FSM.ChangeState(AwaitingAnimation || Quest?.EventState == PartyQuestEventState.InCompetition ? Contest : Promo)));
         AddState(Promo, UIPanelIds.PartyQuestPromo, isOnLake: false);
         AddState(Start, UIPanelIds.PartyQuestStartPopup, isOnLake: true);
         AddState(Contest, UIPanelIds.PartyQuestContest, isOnLake: true, music: "PartyQuestContest");
@@ -76,10 +83,16 @@ public static class FSM_PartyQuest
         FSM.SetStartState(Initial);
 
         FSM_Match3.EventBackground = () => Quest?.EventState == PartyQuestEventState.InCompetition ? Assets.Load<Picture>("events/party/art/background") : null;
-        EventManager.Listen<PartyQuestPlayerChanged>(() => (partyQuestStatus, showPartyQuestCooldownPrompt, prizeCoins) = (null, false, 0));
+        EventManager.Listen<PartyQuestPlayerChanged>(() =>
+        {
+            partyQuestStatus = null;
+            showPartyQuestCooldownPrompt = false;
+            prizeCoins = 0;
+        });
         EventManager.Listen<PartyQuestStageCompleted>((_, won) =>
         {
-            (partyQuestStatus, prizeCoins) = (won, won.ClaimedReward ? won.FinalCoinsReward : 0);
+            partyQuestStatus = won;
+            prizeCoins = won.ClaimedReward ? won.FinalCoinsReward : 0;
             PNL_Currency.Refresh();
         });
         FSM_HubWorld.KeepCoins(() => Quest?.TypedPlayerEventData.ClaimedReward == true ? prizeCoins : 0);

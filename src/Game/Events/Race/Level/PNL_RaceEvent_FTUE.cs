@@ -19,7 +19,11 @@ public sealed class PNL_RaceEvent_FTUE : UIPanel_Validated
 
     internal static void ReportStep(string name) => Service.TryGet<Services.IQVAnalyticsService>()?.FireEvent("ftueEvent", new Dictionary<string, object?>
     {
-        ["ftueSectionId"] = "RaceEvent", ["ftueSectionIndex"] = 0, ["ftueStatus"] = "COMPLETED", ["ftueStepIndex"] = 0, ["ftueStepName"] = name,
+        ["ftueSectionId"] = "RaceEvent",
+        ["ftueSectionIndex"] = 0,
+        ["ftueStatus"] = "COMPLETED",
+        ["ftueStepIndex"] = 0,
+        ["ftueStepName"] = name,
     });
 
     protected override void OnTurnOn()
@@ -31,7 +35,8 @@ public sealed class PNL_RaceEvent_FTUE : UIPanel_Validated
         {
             if (view.GetTileViewData(tile) is not StandardColour_TileViewData { ShadowHighlightDisplay.NormalRenderer: { } piece }) continue;
             oldLayers.TryAdd(piece, (piece.SortingLayer, piece.Order));
-            (piece.SortingLayer, piece.Order) = (SortingLayer.Top, OverPopups);
+            piece.SortingLayer = SortingLayer.Top;
+            piece.Order = OverPopups;
         }
     }
 

@@ -15,7 +15,8 @@ public sealed class RaceEventMatch3Observer
 
     public RaceEventMatch3Observer(RaceEventScriptable raceEvent, RaceEventMatch3EffectPooler effects)
     {
-        (this.raceEvent, this.effects) = (raceEvent, effects);
+        this.raceEvent = raceEvent;
+        this.effects = effects;
         EventManager.Listen<TileDestroyedEvent>(TileDestroyed);
         EventManager.Listen<TileMatchEvent>(TileMatch);
         EventManager.Listen<Match3BoardCreated>(BoardCreated);
@@ -36,7 +37,8 @@ public sealed class RaceEventMatch3Observer
 
     void BoardCreated()
     {
-        (TemporaryPoints, lastLevelGained, canGainPoints) = (0, 0, raceEvent.EventState == IRaceEvent.EventStates.Active);
+        TemporaryPoints = lastLevelGained = 0;
+        canGainPoints = raceEvent.EventState == IRaceEvent.EventStates.Active;
         effects.Cleanup();
         if (canGainPoints) effects.BoardCreated();
     }
@@ -57,7 +59,8 @@ public sealed class RaceEventMatch3Observer
 
     void LevelComplete(object sender, LevelCompleteEvent end)
     {
-        var (data, racers) = (raceEvent.Data, raceEvent.AIBehaviour);
+        var data = raceEvent.Data;
+        var racers = raceEvent.AIBehaviour;
         if (!data.EventIsActive || end.CompleteState != Match3GameState.GameWon || TemporaryPoints == 0 || !canGainPoints) return;
         LastLevelMultiplier = LevelPoints.MultiplierOf(end.Level.Difficulty);
         OnPreGainedPoints?.Invoke(TemporaryPoints * LastLevelMultiplier);

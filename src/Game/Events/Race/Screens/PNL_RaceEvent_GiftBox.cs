@@ -12,7 +12,12 @@ public sealed class PNL_RaceEvent_GiftBox : PNL_GiftBoxOpen
     /// <param name="placement">The place, from 0.</param>
     public void SetUpRaceEvent(int placement)
     {
-        (LocID title, string place) = placement switch { 0 => ("Race_GiftFirst", "first"), 1 => ("Race_GiftSecond", "second"), _ => ("Race_GiftOther", "third") };
+        (LocID title, string place) = placement switch
+        {
+            0 => ("Race_GiftFirst", "first"),
+            1 => ("Race_GiftSecond", "second"),
+            _ => ("Race_GiftOther", "third"),
+        };
         placementTitle.Set(title);
         foreach (var part in giftboxSprites) part.Show($"box-{place}-{part.Shows.Split('-')[^1]}");
     }

@@ -73,7 +73,9 @@ public sealed class PNL_RaceEvent_Main : UIPanel_Validated
     /// <summary>Shows the standings and the button for them. The timer calls it again when the time is up.</summary>
     public async Task PlayIntroAnimation()
     {
-        var (end, standings, status) = (Race.Data.EventEndDateTime, Race.AIBehaviour.GetLeaderboard(), Race.EventState);
+        var end = Race.Data.EventEndDateTime;
+        var standings = Race.AIBehaviour.GetLeaderboard();
+        var status = Race.EventState;
         exitButton.SetActive(end > RealtimeEventService.CurrentUTCDateTimeInternal);
         if (exitButton.ActiveSelf) eventTimer.SetEndTime(end, resetCompleted: true);
         else eventTimer.SetTextDirectly(new LocID("Countdown_Finished"));
@@ -137,7 +139,8 @@ public sealed class PNL_RaceEvent_Main : UIPanel_Validated
             gift.Initialize(aiClaimed: isAI && before >= goal, playerClaimable: !isAI && before >= goal, Race.GetPlacementRewards(place));
         }
         int avatarSeed = Seeds.Combine(Seeds.Combine(Race.Data.CurrentEventWinCount * 1000, Race.Data.EventRepeatID * 1000000), racer.AIIndex + 1);
-        return row.Initialize(avatarSeed, before, racer.Score, goal, movementMinDelay + movementSepDelay * place, gift == null ? null : () => BumpGift(gift, isAI));
+        return row.Initialize(
+            avatarSeed, before, racer.Score, goal, movementMinDelay + movementSepDelay * place, gift == null ? null : () => BumpGift(gift, isAI));
     }
 
     void BumpGift(UI_RaceReward gift, bool isAI)

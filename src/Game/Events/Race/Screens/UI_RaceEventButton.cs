@@ -93,7 +93,11 @@ public sealed class UI_RaceEventButton : Component, IRemoteEventButton, IHubGain
         if (RealtimeEventService.Find<RaceEventScriptable>() is { } race) race.OnCompetitionStarted -= ResetLastValues;
     }
 
-    void ResetLastValues() => (lastPoints, lastRank) = (Race.Data.RacePoints, Race.Data.EventIsActive ? Rank : 0);
+    void ResetLastValues()
+    {
+        lastPoints = Race.Data.RacePoints;
+        lastRank = Race.Data.EventIsActive ? Rank : 0;
+    }
 
     void ParticleHit(bool isFinal)
     {

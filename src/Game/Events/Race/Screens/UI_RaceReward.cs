@@ -23,9 +23,12 @@ public sealed class UI_RaceReward : Component
     public void StandOn(SceneObject place)
     {
         hop.Kill();
-        var (rect, target) = (Object.Rect!, place.Rect!.AnchoredPosition);
+        var rect = Object.Rect!;
+        var target = place.Rect!.AnchoredPosition;
         if (stand == null || stand == place) rect.AnchoredPosition = target;
-        else hop = Tweens.To(() => rect.AnchoredPosition, (Vector2 at) => rect.AnchoredPosition = at, target, HopSeconds).Eased(Ease.InOutBack).After(HopSeconds);
+        else
+            hop = Tweens.To(() => rect.AnchoredPosition, (Vector2 at) => rect.AnchoredPosition = at, target, HopSeconds)
+                .Eased(Ease.InOutBack).After(HopSeconds);
         stand = place;
     }
 

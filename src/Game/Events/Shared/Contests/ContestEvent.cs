@@ -71,7 +71,8 @@ public abstract class ContestEvent<TPlayerData, TSchedule, TTheme> : RemoteRealt
     /// <param name="closeContest">Changes the record, and makes the request.</param>
     protected async Task Claim<TRequest>(Func<TRequest> closeContest) where TRequest : CommonFunctionModel.Request
     {
-        var (record, before) = (TypedPlayerEventData, JsonHelper.ToNode(TypedPlayerEventData));
+        var record = TypedPlayerEventData;
+        var before = JsonHelper.ToNode(TypedPlayerEventData);
         try { await Send(closeContest()); }
         catch
         {

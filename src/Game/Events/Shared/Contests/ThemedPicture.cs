@@ -16,7 +16,8 @@ public sealed class ThemedPicture : Component
         Shows = name;
         var theme = ((IRemoteRealtimeEvent?)RealtimeEventService.Instance?.GetEventScriptable(Event))?.DownloadedTheme;
         var image = Get<UIImage>()!;
-        (image.Picture, image.Sides) = (theme?.LoadPicture(name), image.Mode == ImageMode.Flanked ? theme?.LoadPicture(name + "-sides") : null);
+        image.Picture = theme?.LoadPicture(name);
+        image.Sides = image.Mode == ImageMode.Flanked ? theme?.LoadPicture(name + "-sides") : null;
     }
 
     protected override void OnEnable() => Show(Shows);

@@ -25,7 +25,8 @@ public sealed class UI_EventButtonLoader : Component, IHubWidget
     {
         if (spawnedTheme != null && spawnedTheme == liveEvent.CurrentThemeInfo) return;
         spawnedEventButtonObject?.Destroy();
-        (spawnedEventButtonObject, spawnedTheme) = (null, liveEvent.IsCurrentThemeDownloaded ? liveEvent.DownloadedTheme : null);
+        spawnedEventButtonObject = null;
+        spawnedTheme = liveEvent.IsCurrentThemeDownloaded ? liveEvent.DownloadedTheme : null;
         if (spawnedTheme != null)
         {
             spawnedEventButtonObject = Assets.Load<SceneObject>(spawnedTheme.EventButtonReference).Instantiate(Object);

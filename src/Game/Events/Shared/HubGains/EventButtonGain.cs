@@ -35,7 +35,9 @@ public sealed class EventButtonGain : Component
             List<Task> flights = [];
             for (int i = 0; i < tokens; i++)
             {
-                var (token, least, most) = (Tokens.Take(), tokenRewardSpawnOffsetMin, tokenRewardSpawnOffsetMax);
+                var token = Tokens.Take();
+                var least = tokenRewardSpawnOffsetMin;
+                var most = tokenRewardSpawnOffsetMax;
                 var offset = new Vector2(Chance.Range(least.X, most.X), Chance.Range(least.Y, most.Y));
                 token.Object.Rect!.AnchoredPosition = hubEventTokenReward.Object.Rect!.AnchoredPosition + offset;
                 flights.Add(token.PlayAnimation(null, onLanded));

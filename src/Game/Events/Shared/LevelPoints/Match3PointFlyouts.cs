@@ -46,7 +46,8 @@ public sealed class Match3PointFlyouts(SceneObject template, SceneObject parent,
     {
         if (isCleanedUp || !pointRecycler.IsValid) return;
         var points = pointRecycler.GetNew().Get<CascadeEventMatch3Points>()!;
-        (points.Object.Position, points.Object.Child(0).LocalPosition) = (position, Vector2.Zero);
+        points.Object.Position = position;
+        points.Object.Child(0).LocalPosition = Vector2.Zero;
         points.SetCount(amount);
         dress?.Invoke(points);
         while (spawnedCascadePointObjects.Find(other => Vector2.Distance(Seen(other), Seen(points)) < Apart) is { } inTheWay)

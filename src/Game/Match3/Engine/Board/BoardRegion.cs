@@ -15,7 +15,7 @@ public sealed class BoardRegion
     public static BoardRegion Parse(string text)
     {
         if (text.Split().Except(["", ".", "*"]).FirstOrDefault() is { } wrong) throw new FormatException($"\"{wrong}\" is neither \"*\" nor \".\"");
-        var rows = text.Split('\n');
+        string[] rows = text.Split('\n');
         return new()
         {
             Points = [.. from y in Enumerable.Range(0, rows.Length)

@@ -12,7 +12,7 @@ public sealed partial class BoardState
     {
         var goals = Array.ConvertAll(Goals, goal => goal.Clone());
         var copiedGoals = new Dictionary<Goal, Goal>(goals.Length);
-        for (var i = 0; i < goals.Length; i++) copiedGoals[Goals[i]] = goals[i];
+        for (int i = 0; i < goals.Length; i++) copiedGoals[Goals[i]] = goals[i];
 
         var copy = new BoardState(new()
         {
@@ -46,10 +46,10 @@ public sealed partial class BoardState
     public string GetLayoutString(bool includeTileIds)
     {
         var text = new StringBuilder();
-        var empty = 0;
-        for (var y = 0; y < Tiles.Height; y++)
+        int empty = 0;
+        for (int y = 0; y < Tiles.Height; y++)
         {
-            for (var x = 0; x < Tiles.Width; x++)
+            for (int x = 0; x < Tiles.Width; x++)
             {
                 if (!Positioning.CellExistsAtPosition((x, y)))
                 {
@@ -72,7 +72,7 @@ public sealed partial class BoardState
     {
         unchecked
         {
-            var hash = 17;
+            int hash = 17;
             foreach (var cell in AllCells) hash = hash * 31 + cell.LayoutHash;
             foreach (var tile in AllTiles) hash = hash * 31 + tile.LayoutHash;
             return hash;
@@ -84,7 +84,7 @@ public sealed partial class BoardState
     {
         var copies = new Grid<Tile?>(Tiles.Width, Tiles.Height);
         Dictionary<Tile, Tile>? large = null;
-        for (var slot = 0; slot < Tiles.Slots.Length; slot++)
+        for (int slot = 0; slot < Tiles.Slots.Length; slot++)
         {
             if (Tiles.Slots[slot] is not { } tile) continue;
             if (tile.Size == BoardSize.One) copies.Slots[slot] = tile.Clone(this);
@@ -98,7 +98,7 @@ public sealed partial class BoardState
     {
         var copies = new CellGrid(Cells.Width, Cells.Height, Cells.Layers);
         Dictionary<Cell, Cell>? large = null;
-        for (var slot = 0; slot < Cells.Slots.Length; slot++)
+        for (int slot = 0; slot < Cells.Slots.Length; slot++)
         {
             if (Cells.Slots[slot] is not { } cell) continue;
             if (cell.Size == BoardSize.One) copies.Slots[slot] = cell.Clone();
@@ -110,8 +110,12 @@ public sealed partial class BoardState
 
     void CopyProgress(BoardState source)
     {
-        (TickCount, lastFluxTick, mustTick, activeSection) = (source.TickCount, source.lastFluxTick, source.mustTick, source.activeSection);
-        (Moves.MoveMadeSinceLastRest, Moves.ShufflesSinceMove) = (source.Moves.MoveMadeSinceLastRest, source.Moves.ShufflesSinceMove);
+        TickCount = source.TickCount;
+        lastFluxTick = source.lastFluxTick;
+        mustTick = source.mustTick;
+        activeSection = source.activeSection;
+        Moves.MoveMadeSinceLastRest = source.Moves.MoveMadeSinceLastRest;
+        Moves.ShufflesSinceMove = source.Moves.ShufflesSinceMove;
         Spawning.SpawningEnabled = source.Spawning.SpawningEnabled;
         if (source.Positioning.UsesNonStandardGravity) Positioning.SetNonStandardGravity();
         CustomData = source.CustomData.Clone();

@@ -17,7 +17,7 @@ public sealed partial class BoardState
 
     /// <summary>True when nothing moves, animates, waits or holds the board.</summary>
     public bool AtRest =>
-        (FirstTick || !mustTick && TickCount - lastFluxTick >= 2)
+        (FirstTick || (!mustTick && TickCount - lastFluxTick >= 2))
         && Spawning.NoPendingSpawns && !Animation.HasActiveTasks
         && inFluxCounter == 0 && activeAnimations == 0 && MarkedHomingPositions.Count == 0
         && !AnyTileMoves() && !AnyCellMoves();
@@ -32,7 +32,8 @@ public sealed partial class BoardState
         foreach (var tile in AllTiles)
             if (tile.State != TileState.AtRest || tile.Animating) reasons.Add($"{tile}: {tile.State}, {tile.CoreAnimationType}");
         foreach (var cell in AllCells)
-            if (cell.State != CellState.AtRest || cell.Animating || cell.TemporarilyPreventFallingCount != 0) reasons.Add($"{cell}: {cell.State}, {cell.CoreAnimationType}, held {cell.TemporarilyPreventFallingCount} times");
+            if (cell.State != CellState.AtRest || cell.Animating || cell.TemporarilyPreventFallingCount != 0)
+                reasons.Add($"{cell}: {cell.State}, {cell.CoreAnimationType}, held {cell.TemporarilyPreventFallingCount} times");
         if (!Spawning.NoPendingSpawns) reasons.Add("tiles wait to be spawned");
         if (Animation.HasActiveTasks) reasons.Add("a rule waits");
         if (inFluxCounter != 0) reasons.Add($"it is held {inFluxCounter} times");
@@ -116,12 +117,12 @@ public sealed partial class BoardState
     public bool TickUntilRest(bool runAnimations, int tickTimeout = 0)
     {
         var view = Animation.BoardView;
-        var animationsEnabled = view.AnimationsEnabled;
+        bool animationsEnabled = view.AnimationsEnabled;
         view.AnimationsEnabled = runAnimations;
         try
         {
             Tick();
-            var start = TickCount;
+            uint start = TickCount;
             while (!AtRest && (tickTimeout < 1 || TickCount - start <= tickTimeout)) Tick();
             return AtRest;
         }
@@ -162,8 +163,8 @@ public sealed partial class BoardState
     // A rule may have moved a tile to another slot without setting its Position. Such a mistake must not stop the game.
     void RepairPositions()
     {
-        for (var x = 0; x < Tiles.Width; x++)
-            for (var y = 0; y < Tiles.Height; y++)
+        for (int x = 0; x < Tiles.Width; x++)
+            for (int y = 0; y < Tiles.Height; y++)
                 if (Tiles[x, y] is { } tile && tile.Position != (x, y) && tile.Size == BoardSize.One) Repair(tile, (x, y));
     }
 
@@ -177,10 +178,10 @@ public sealed partial class BoardState
 
     void ClearMatchedAndDestroyed()
     {
-        for (var slot = 0; slot < Tiles.Slots.Length; slot++)
+        for (int slot = 0; slot < Tiles.Slots.Length; slot++)
         {
             if (Tiles.Slots[slot] is { Animating: false } tile
-                && (tile.State == TileState.Matched || tile.State == TileState.Destroyed && tile.DestroyedTick < TickCount)) Clear(tile);
+                && (tile.State == TileState.Matched || (tile.State == TileState.Destroyed && tile.DestroyedTick < TickCount))) Clear(tile);
             foreach (var cell in Cells.Slots.AsSpan(slot * Cells.Layers, Cells.Layers))
                 if (cell is { State: CellState.Destroyed }) Clear(cell);
         }
@@ -213,7 +214,7 @@ public sealed partial class BoardState
         // Some of these hooks set off a power-up at once. A cell that it has destroyed must not take hold of its tile any more.
         foreach (var cell in AllCells)
             if (cell is { State: not CellState.Destroyed, LaidInPlay: false }) cell.CellArchetype.OnSpawned(cell, Tiles[cell.BoardPosition], this);
-        for (var i = 0; i < UniqueArchetypesOnBoard.Count; i++) UniqueArchetypesOnBoard[i].OnBoardSpawned(this);
+        for (int i = 0; i < UniqueArchetypesOnBoard.Count; i++) UniqueArchetypesOnBoard[i].OnBoardSpawned(this);
         foreach (var spawner in Spawners) spawner.SpawnerArchetype.OnLevelStart(spawner, this);
     }
 
@@ -226,7 +227,7 @@ public sealed partial class BoardState
             if (IsInPlay(tile.Position) && MeetsFirst(tile)) tile.TileArchetype.OnTick(tile, this);
         foreach (var cell in AllCells)
             if (MeetsFirst(cell)) cell.CellArchetype.OnTick(cell, this);
-        for (var i = 0; i < UniqueArchetypesOnBoard.Count; i++) UniqueArchetypesOnBoard[i].OnBoardTick(this);
+        for (int i = 0; i < UniqueArchetypesOnBoard.Count; i++) UniqueArchetypesOnBoard[i].OnBoardTick(this);
     }
 
     void RunTurnHooks(bool immediate)
@@ -263,7 +264,7 @@ public sealed partial class BoardState
 
         foreach (var cell in AllCells)
             if (IsInPlay(cell.BoardPosition)) cell.CellArchetype.OnRestAfterMove(cell, this);
-        for (var i = 0; i < UniqueArchetypesOnBoard.Count; i++) UniqueArchetypesOnBoard[i].OnBoardRestAfterMove(this);
+        for (int i = 0; i < UniqueArchetypesOnBoard.Count; i++) UniqueArchetypesOnBoard[i].OnBoardRestAfterMove(this);
         foreach (var cell in AllCells) cell.CellArchetype.OnRestAfterMoveLate(cell, this);
         Moves.MoveMadeSinceLastRest = false;
         // The board ticks on, so that what these hooks have started is dealt with before the next rest.

@@ -13,7 +13,8 @@ public sealed partial class BoardState
 
     public BoardState(BoardSetup setup)
     {
-        (Cells, Tiles) = (setup.Cells, setup.Tiles);
+        Cells = setup.Cells;
+        Tiles = setup.Tiles;
         if (Cells.Width != Tiles.Width || Cells.Height != Tiles.Height)
             throw new InvalidOperationException("Width and height of tile / cell arrays must match");
         HorizontalWalls = setup.HorizontalWalls ?? new(Tiles.Width, Tiles.Height);
@@ -327,7 +328,8 @@ public sealed partial class BoardState
     // view.
     LevelSection CreateDefaultSection()
     {
-        var (min, max) = (new BoardPosition(int.MaxValue, int.MaxValue), new BoardPosition(int.MinValue, int.MinValue));
+        var min = new BoardPosition(int.MaxValue, int.MaxValue);
+        var max = new BoardPosition(int.MinValue, int.MinValue);
         foreach (var cell in AllCells)
         {
             if (!cell.CellArchetype.AllowTiles) continue;

@@ -16,7 +16,7 @@ public sealed class BoardStateAnimation(BoardState boardState, IBoardView boardV
     {
         if (seconds <= 0 || !boardState.Animates) return Task.CompletedTask;
         // Wait.Seconds runs in game time already. The division lets rules run ahead of the picture when a developer speeds the game up.
-        var delay = seconds / Time.Scale;
+        float delay = seconds / Time.Scale;
         return delay < ShortestWait ? Task.CompletedTask : Run();
 
         async Task Run()

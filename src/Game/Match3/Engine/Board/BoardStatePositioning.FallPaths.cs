@@ -46,7 +46,7 @@ public sealed partial class BoardStatePositioning
         }
         if (!allowSides || !tile.TileArchetype.CanFallDiagonal) return BoardPosition.None;
 
-        var rightFirst = boardState.Random.NextFloat() < 0.5f;
+        bool rightFirst = boardState.Random.NextFloat() < 0.5f;
         var side = GetFallSidePosition(tile, rightFirst, checkMoved);
         return side != BoardPosition.None ? side : GetFallSidePosition(tile, !rightFirst, checkMoved);
     }
@@ -64,7 +64,7 @@ public sealed partial class BoardStatePositioning
 
         var position = cell.FallPosition;
         // A chain with more steps than the board has positions runs in a circle.
-        for (var steps = tiles.Slots.Length; steps > 0 && position != next; steps--)
+        for (int steps = tiles.Slots.Length; steps > 0 && position != next; steps--)
         {
             ref readonly var behind = ref CachedCell(position);
             if (behind.AllowTiles && CellIsVacant(position, checkMoved))
@@ -92,8 +92,8 @@ public sealed partial class BoardStatePositioning
     // True when the cells behind have a free place for each tile that is on its way there, and for one more.
     bool HasRoomBehind(BoardPosition position)
     {
-        var waiting = 1;
-        for (var steps = tiles.Slots.Length; steps > 0; steps--)
+        int waiting = 1;
+        for (int steps = tiles.Slots.Length; steps > 0; steps--)
         {
             ref readonly var cell = ref CachedCell(position);
             if (!cell.IsOpen) return false;
@@ -109,7 +109,7 @@ public sealed partial class BoardStatePositioning
     // True when an effect holds something further down in place. The column above it waits, too, so that nothing slides around it.
     bool ColumnIsHeld(BoardPosition position)
     {
-        for (var steps = Height; steps > 0; steps--)
+        for (int steps = Height; steps > 0; steps--)
         {
             ref readonly var cell = ref CachedCell(position);
             if (!cell.HasFallPosition || !cell.IsOpen) return false;
@@ -133,7 +133,7 @@ public sealed partial class BoardStatePositioning
 
         if (!CachedCell(to).AllowTiles || !CellIsVacant(to, checkMoved) || IsClaimed(to, tile)) return BoardPosition.None;
         BoardPosition beside = new(to.X, from.Y), below = new(from.X, to.Y);
-        var blocked = IsWallBetweenPositions(to, beside) || IsWallBetweenPositions(to, below)
+        bool blocked = IsWallBetweenPositions(to, beside) || IsWallBetweenPositions(to, below)
             || IsWallBetweenPositions(from, beside) || IsWallBetweenPositions(from, below);
         return blocked || ColumnHasFallingTiles(to) ? BoardPosition.None : to;
     }
@@ -144,7 +144,7 @@ public sealed partial class BoardStatePositioning
         var (position, below) = (start, BoardPosition.None);
         while (IsInsideBoard(position))
         {
-            if (GetCellAtPosition(position) is not { } cell || !cell.CellArchetype.AllowTiles && !cell.CellArchetype.AllowFall) return false;
+            if (GetCellAtPosition(position) is not { } cell || (!cell.CellArchetype.AllowTiles && !cell.CellArchetype.AllowFall)) return false;
             if (position != start && DirectionUtils.AddDirection(position, cell.Gravity) != below) return false;
             if (IsWallAtDirection(position, cell.Gravity)) return false;
             if (tiles[position] is { } tile) return tile.CanFall;
@@ -167,14 +167,15 @@ public sealed partial class BoardStatePositioning
     CachedCellData[] ConstructCellCache()
     {
         var cache = new CachedCellData[tiles.Slots.Length];
-        for (var slot = 0; slot < cache.Length; slot++)
+        for (int slot = 0; slot < cache.Length; slot++)
         {
             if (GetCellAtPosition(tiles.PositionOf(slot), mustHoldTiles: true, allowFallTiles: true) is not { } cell) continue;
-            var (kind, position) = (cell.CellArchetype, BoardPosition.None);
+            var kind = cell.CellArchetype;
+            var position = BoardPosition.None;
             if (!IsWallAtDirection(tiles.PositionOf(slot), cell.Gravity)) position = kind.GetFallPosition(cell, boardState);
             cache[slot] = new(kind.AllowTiles, kind.AllowFall, IsInsideBoard(position) ? position : BoardPosition.None, cell.Gravity);
         }
-        for (var slot = 0; slot < cache.Length; slot++)
+        for (int slot = 0; slot < cache.Length; slot++)
             if (RunsInCircle(cache, slot)) cache[slot] = cache[slot] with { FallPosition = BoardPosition.None };
         return cache;
     }
@@ -182,8 +183,8 @@ public sealed partial class BoardStatePositioning
     // Cells that face each other, or a whole ring of them, would hand tiles on for ever. So the first cell of each ring keeps its tile.
     bool RunsInCircle(CachedCellData[] cache, int start)
     {
-        var slot = start;
-        for (var steps = 0; steps < cache.Length && cache[slot].HasFallPosition; steps++)
+        int slot = start;
+        for (int steps = 0; steps < cache.Length && cache[slot].HasFallPosition; steps++)
         {
             slot = cache[slot].FallPosition.X * Height + cache[slot].FallPosition.Y;
             if (slot == start) return true;

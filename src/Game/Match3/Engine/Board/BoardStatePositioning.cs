@@ -12,7 +12,8 @@ public sealed partial class BoardStatePositioning
     public BoardStatePositioning(BoardState boardState)
     {
         this.boardState = boardState;
-        (tiles, cells) = (boardState.Tiles, boardState.Cells);
+        tiles = boardState.Tiles;
+        cells = boardState.Cells;
         UsesNonStandardGravity = HasNonStandardGravity();
     }
 
@@ -36,7 +37,7 @@ public sealed partial class BoardStatePositioning
         foreach (var cell in cells.At(position))
         {
             if (cell == null) continue;
-            if (!mustHoldTiles || cell.CellArchetype.AllowTiles || allowFallTiles && cell.CellArchetype.AllowFall) return cell;
+            if (!mustHoldTiles || cell.CellArchetype.AllowTiles || (allowFallTiles && cell.CellArchetype.AllowFall)) return cell;
         }
         return null;
     }
@@ -48,7 +49,7 @@ public sealed partial class BoardStatePositioning
     public bool TryGetTopLayerCellAtPosition(BoardPosition position, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Cell? cell)
     {
         var stack = cells.At(position);
-        for (var layer = stack.Length - 1; layer > 0; layer--)
+        for (int layer = stack.Length - 1; layer > 0; layer--)
         {
             cell = stack[layer];
             if (cell != null) return true;
@@ -61,7 +62,7 @@ public sealed partial class BoardStatePositioning
     public bool TryGetNonBaseLayerCellAtPosition(BoardPosition position, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Cell? cell)
     {
         var stack = cells.At(position);
-        for (var layer = 1; layer < stack.Length; layer++)
+        for (int layer = 1; layer < stack.Length; layer++)
         {
             cell = stack[layer];
             if (cell != null) return true;

@@ -28,8 +28,8 @@ public sealed class BoardStateSpawning(BoardState boardState)
     {
         // A power-up can be set off while it is still in the queue.
         spawnQueue.RemoveAll(static tile => tile.State == TileState.Destroyed);
-        var placed = false;
-        for (var i = 0; i < spawnQueue.Count; i++)
+        bool placed = false;
+        for (int i = 0; i < spawnQueue.Count; i++)
         {
             var tile = spawnQueue[i];
             if (!HasRoom(tile)) continue;
@@ -43,9 +43,9 @@ public sealed class BoardStateSpawning(BoardState boardState)
     public void SpawnNewTiles()
     {
         if (!SpawningEnabled) return;
-        for (var x = 0; x < boardState.Tiles.Width; x++)
+        for (int x = 0; x < boardState.Tiles.Width; x++)
         {
-            for (var y = 0; y < boardState.Tiles.Height; y++)
+            for (int y = 0; y < boardState.Tiles.Height; y++)
             {
                 if (FindSpawner((x, y)) is { } spawner)
                     Place(spawner.SpawnerArchetype.Spawn(spawner, (x, y), boardState), fallsInAnyCase: true);
@@ -57,8 +57,8 @@ public sealed class BoardStateSpawning(BoardState boardState)
     public bool CanSpawnNewTiles()
     {
         if (!SpawningEnabled) return false;
-        for (var x = 0; x < boardState.Tiles.Width; x++)
-            for (var y = 0; y < boardState.Tiles.Height; y++)
+        for (int x = 0; x < boardState.Tiles.Width; x++)
+            for (int y = 0; y < boardState.Tiles.Height; y++)
                 if (FindSpawner((x, y)) != null) return true;
         return false;
     }

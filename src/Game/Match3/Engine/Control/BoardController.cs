@@ -11,7 +11,9 @@ public sealed partial class BoardController
     /// <summary>Plays on an existing board, such as a copy.</summary>
     public BoardController(Match3Level level, BoardState board, Goal[] goals)
     {
-        (Level, BoardState, Goals) = (level, board, goals);
+        Level = level;
+        BoardState = board;
+        Goals = goals;
         Seed = board.Seed;
         StartingTurnCount = CountTurns(level, 0);
         BindLevelGoals(levelStart: false);
@@ -81,7 +83,7 @@ public sealed partial class BoardController
     /// <summary>The work that is left for all goals. <paramref name="distances"/> collects the share of each kind.</summary>
     public int DetailedGoalDistance(Dictionary<BaseArchetype, int>? distances, bool includeMultiplier)
     {
-        var distance = 0;
+        int distance = 0;
         foreach (var goal in Goals) distance += goal.GoalDistance(BoardState, distances, includeMultiplier);
         foreach (var kind in BoardState.UniqueArchetypesOnBoard) distance += kind.GetGoalDistanceGlobal(BoardState, distances, includeMultiplier);
         foreach (var spawner in BoardState.Spawners)
@@ -93,7 +95,9 @@ public sealed partial class BoardController
     public bool SwapTiles(TileSwap swap)
     {
         Recording?.RecordMove(BoardState, new(AIMove.MoveType.SwapTiles, swap.TileAStartPosition, swap.TileBStartPosition));
-        var (tileA, tileB, from) = (swap.TileA, swap.TileB, swap.TileA.Position);
+        var tileA = swap.TileA;
+        var tileB = swap.TileB;
+        var from = swap.TileA.Position;
         if (!BoardState.Moves.SwapTiles(swap, true)) return false;
         BoardState.Moves.OnAttemptSwap(swap);
         if (swap.IsMatchRequired(this) && !MakesMatch(swap) && tileA.CanSwap && tileB?.CanSwap != false)
@@ -172,7 +176,7 @@ public sealed partial class BoardController
         success = BoardState.Positioning.TryGetTileAtPosition(position, out var tile);
         if (tile != null) DamageTile(tile);
         if (success && !damageBoth) return BoardState;
-        for (var layer = BoardState.Cells.At(position).Length - 1; layer >= 0; layer--)
+        for (int layer = BoardState.Cells.At(position).Length - 1; layer >= 0; layer--)
         {
             if (BoardState.Cells.At(position)[layer] is not { CellArchetype.TakesGeneralDamage: true } cell) continue;
             DamageCell(cell);

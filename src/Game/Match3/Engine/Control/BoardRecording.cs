@@ -37,7 +37,7 @@ public sealed class BoardRecording(Match3Level level, uint seed, bool recordTile
         var text = new StringBuilder();
         if (includeMetaData)
         {
-            var reason = FinalGameState == Match3GameState.GameLost ? $"({LoseReason})" : "";
+            string reason = FinalGameState == Match3GameState.GameLost ? $"({LoseReason})" : "";
             text.Append($"Level: {level.Name}\nSeed: {Seed}\nResult: {FinalGameState}{reason}\n");
         }
         return text.AppendJoin('\n', recording.Select(entry => entry.Move is { } move ? $"{entry.BoardLayout} - {move}" : entry.BoardLayout)).ToString();

@@ -10,9 +10,9 @@ public static class PositionUtilities
         var straight = width > height ? diagonal with { Y = 0 } : diagonal with { X = 0 };
         var (longest, shortest) = (Math.Max(width, height), Math.Min(width, height));
 
-        var numerator = longest / 2;
+        int numerator = longest / 2;
         var point = start;
-        for (var i = 0; i <= longest; i++)
+        for (int i = 0; i <= longest; i++)
         {
             yield return point;
             numerator += shortest;

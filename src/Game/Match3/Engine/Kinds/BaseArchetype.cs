@@ -36,8 +36,10 @@ public abstract class BaseArchetype : BaseLoadableMatch3Asset
     {
         var type = typeof(T);
         if (!type.IsEnum) return (T)TypeDescriptor.GetConverter(type).ConvertFromInvariantString(parameterString)!;
-        var choice = Enum.Parse(type, parameterString);
-        return Enum.IsDefined(type, choice) || type.IsDefined(typeof(FlagsAttribute), false) ? (T)choice : throw new FormatException($"{choice} is no {type.Name}");
+        object choice = Enum.Parse(type, parameterString);
+        return Enum.IsDefined(type, choice) || type.IsDefined(typeof(FlagsAttribute), false)
+            ? (T)choice
+            : throw new FormatException($"{choice} is no {type.Name}");
     }
 
     /// <summary>

@@ -39,7 +39,7 @@ public abstract class BaseCellArchetype : BaseArchetype
 
     public override GoalContributionInfo? GetGoalContribution(BaseFactory factory, Match3Level level, ILevelTileCell entry)
     {
-        var contribution = CollectGoalWhenDamaged && factory is Standard_CellFactory standard ? standard.StartingHealth
+        int contribution = CollectGoalWhenDamaged && factory is Standard_CellFactory standard ? standard.StartingHealth
             : CollectGoalWhenDestroyed ? 1
             : 0;
         return contribution == 0 ? null : new(typeof(CollectCells_Goal), contribution, ContributionType.Standard, factory);

@@ -20,7 +20,7 @@ public abstract class BaseFactory : BaseLoadableMatch3Asset
         if (Parameters.Length == 0) return null;
         if (preset == null && string.IsNullOrEmpty(parameterString)) return "Missing parameters!";
         IReadOnlyList<string> values = preset != null ? preset.ParameterValues : parameterString!.Split('/');
-        for (var i = 0; i < Parameters.Length; i++)
+        for (int i = 0; i < Parameters.Length; i++)
         {
             if (i >= values.Count) return "Missing parameter: " + Parameters[i].Description;
             if (!Parameters[i].PossibleValues.Contains(values[i])) return InvalidValue(i, values[i]);
@@ -32,8 +32,8 @@ public abstract class BaseFactory : BaseLoadableMatch3Asset
     /// <summary>Says what is wrong with the values that the factory itself declares as possible; null when nothing is.</summary>
     public string? ValidatePossibleParameters()
     {
-        for (var i = 0; i < Parameters.Length; i++)
-            foreach (var value in Parameters[i].PossibleValues)
+        for (int i = 0; i < Parameters.Length; i++)
+            foreach (string value in Parameters[i].PossibleValues)
                 if (OnValidateParameter(value, i) is { } fault) return fault;
         return null;
     }

@@ -51,8 +51,8 @@ public abstract class BaseTileArchetype : BaseArchetype
     /// </summary>
     public override GoalContributionInfo? GetGoalContribution(BaseFactory factory, Match3Level level, ILevelTileCell entry)
     {
-        var health = ValidateFactory<TileFactory>(factory).StartingHealth;
-        var contribution = (CollectGoalWhenDamaged ? health : 0) + (CollectGoalWhenRemoved ? 1 : 0);
+        int health = ValidateFactory<TileFactory>(factory).StartingHealth;
+        int contribution = (CollectGoalWhenDamaged ? health : 0) + (CollectGoalWhenRemoved ? 1 : 0);
         return contribution == 0 ? null : new(typeof(CollectTiles_Goal), contribution, ContributionType.Standard, factory);
     }
 

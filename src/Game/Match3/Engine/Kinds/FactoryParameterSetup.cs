@@ -24,11 +24,11 @@ public sealed class FactoryParameterSetup
     public static string[] Resolve(BaseFactory? factory, string? parameters)
     {
         if (factory == null || factory.Parameters.Length == 0) return [];
-        var given = string.IsNullOrEmpty(parameters) ? [] : parameters.Split('/');
-        var resolved = new string[factory.Parameters.Length];
-        for (var i = 0; i < resolved.Length; i++)
+        string[] given = string.IsNullOrEmpty(parameters) ? [] : parameters.Split('/');
+        string[] resolved = new string[factory.Parameters.Length];
+        for (int i = 0; i < resolved.Length; i++)
         {
-            var possible = factory.Parameters[i].PossibleValues;
+            string[] possible = factory.Parameters[i].PossibleValues;
             resolved[i] = i < given.Length ? given[i] : "";
             if (possible.Length > 0 && !possible.Contains(resolved[i])) resolved[i] = possible[0];
         }

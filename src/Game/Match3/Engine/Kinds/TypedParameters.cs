@@ -20,8 +20,8 @@ public static class TypedParameters
 
     static object? Parse(Type type, string text)
     {
-        if (type == typeof(bool)) return bool.TryParse(text, out var truth) ? truth : null;
-        if (type == typeof(int)) return int.TryParse(text, out var number) ? number : null;
-        return Enum.TryParse(type, text, out var member) && Enum.IsDefined(type, member) ? member : null;
+        if (type == typeof(bool)) return bool.TryParse(text, out bool truth) ? truth : null;
+        if (type == typeof(int)) return int.TryParse(text, out int number) ? number : null;
+        return Enum.TryParse(type, text, out object? member) && Enum.IsDefined(type, member) ? member : null;
     }
 }

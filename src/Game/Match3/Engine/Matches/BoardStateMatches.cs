@@ -26,7 +26,7 @@ public sealed class BoardStateMatches(BoardState boardState)
         var (min, max) = boardState.PlayArea;
         var swap = boardState.Moves.LastSwap;
         var matches = MatchAnalyzer.FindMatches(boardState.Tiles, false, min, max, swap, out _, true);
-        if (ChooseMatch(matches, swap, out var swapMatchWaits) is { } match)
+        if (ChooseMatch(matches, swap, out bool swapMatchWaits) is { } match)
         {
             MatchTiles(match);
             if (boardState.FirstTick) return;
@@ -46,11 +46,12 @@ public sealed class BoardStateMatches(BoardState boardState)
         var (swapMatchMet, swapMatchChosen) = (false, false);
         foreach (var match in matches)
         {
-            var ofSwap = swap is { } made && (match.ContainsTileAtPos(made.TileA.Position)
-                || made.TileB != null && match.ContainsTileAtPos(made.TileB.Position));
+            bool ofSwap = swap is { } made && (match.ContainsTileAtPos(made.TileA.Position)
+                || (made.TileB != null && match.ContainsTileAtPos(made.TileB.Position)));
             swapMatchMet |= ofSwap;
-            if (match.Tiles.Length <= (chosen?.Tiles.Length ?? 0) || !ofSwap && !MatchSurroundedByRestingTiles(match)) continue;
-            (chosen, swapMatchChosen) = (match, ofSwap);
+            if (match.Tiles.Length <= (chosen?.Tiles.Length ?? 0) || (!ofSwap && !MatchSurroundedByRestingTiles(match))) continue;
+            chosen = match;
+            swapMatchChosen = ofSwap;
         }
         swapMatchWaits = swapMatchMet && !swapMatchChosen;
         return chosen;
@@ -97,7 +98,9 @@ public sealed class BoardStateMatches(BoardState boardState)
             foreach (var direction in DirectionUtils.Directions)
             {
                 if (!boardState.Positioning.TryGetTileAtPosition(DirectionUtils.AddDirection(matched.Position, direction), out var tile)) continue;
-                if (!boardState.IsInPlay(tile.Position) || Array.IndexOf(match.Tiles, tile) >= 0 || !tilesMatched.Add(tile.TileArchetype.TileIdTrackedByMatchOrDamage(tile))) continue;
+                if (!boardState.IsInPlay(tile.Position) || Array.IndexOf(match.Tiles, tile) >= 0
+                    || !tilesMatched.Add(tile.TileArchetype.TileIdTrackedByMatchOrDamage(tile)))
+                    continue;
                 tile.TileArchetype.OnMatchedAdjacent(tile, matched, match, boardState);
                 foreach (var cell in boardState.Cells.At(tile.Position))
                     if (IsInPlay(cell)) cell.CellArchetype.OnMatchedAdjacent(cell, matched, boardState);

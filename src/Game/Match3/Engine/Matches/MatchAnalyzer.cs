@@ -48,14 +48,14 @@ public sealed class MatchAnalyzer
 
     public bool HasMatches(Grid<Tile?> tiles, BoardPosition min, BoardPosition max)
     {
-        FindMatches(tiles, true, min, max, null, out var matchFound, false);
+        FindMatches(tiles, true, min, max, null, out bool matchFound, false);
         return matchFound;
     }
 
     /// <summary>For a board on which a swap was made: true when a match has a tile at one of the swap's two positions.</summary>
     public bool HasMatches(Grid<Tile?> tiles, BoardPosition min, BoardPosition max, TileSwap swap)
     {
-        FindMatches(tiles, false, min, max, null, out var matchFound, false);
+        FindMatches(tiles, false, min, max, null, out bool matchFound, false);
         return matchFound && (IsTaken(swap.TileAStartPosition) || IsTaken(swap.TileBStartPosition));
     }
 
@@ -63,10 +63,14 @@ public sealed class MatchAnalyzer
 
     void MapColours()
     {
-        if (colourMap.Length != tiles.Slots.Length) (colourMap, taken) = (new TileColour[tiles.Slots.Length], new bool[tiles.Slots.Length]);
-        for (var x = min.X; x <= max.X; x++)
+        if (colourMap.Length != tiles.Slots.Length)
         {
-            for (var slot = x * tiles.Height + min.Y; slot <= x * tiles.Height + max.Y; slot++)
+            colourMap = new TileColour[tiles.Slots.Length];
+            taken = new bool[tiles.Slots.Length];
+        }
+        for (int x = min.X; x <= max.X; x++)
+        {
+            for (int slot = x * tiles.Height + min.Y; slot <= x * tiles.Height + max.Y; slot++)
             {
                 taken[slot] = false;
                 colourMap[slot] = tiles.Slots[slot] is { State: TileState.AtRest, Animating: false, CanMatch: true } tile and IMatchableTile matchable
@@ -78,10 +82,10 @@ public sealed class MatchAnalyzer
 
     bool FindSquares(in Search search)
     {
-        var found = false;
-        for (var x = min.X; x < max.X; x++)
+        bool found = false;
+        for (int x = min.X; x < max.X; x++)
         {
-            for (var y = min.Y; y < max.Y; y++)
+            for (int y = min.Y; y < max.Y; y++)
             {
                 var (slot, right) = (x * tiles.Height + y, (x + 1) * tiles.Height + y);
                 var colour = colourMap[slot];
@@ -89,7 +93,7 @@ public sealed class MatchAnalyzer
                 if (colourMap[right] != colour || colourMap[slot + 1] != colour || colourMap[right + 1] != colour) continue;
 
                 workingTiles.Clear();
-                foreach (var corner in (ReadOnlySpan<int>)[slot, right, slot + 1, right + 1]) workingTiles.Add(tiles.Slots[corner]!);
+                foreach (int corner in (ReadOnlySpan<int>)[slot, right, slot + 1, right + 1]) workingTiles.Add(tiles.Slots[corner]!);
                 Finish(TileMatchType.Box, null, search);
                 found = true;
                 if (search.ExitOnFirstFound) return true;
@@ -101,15 +105,15 @@ public sealed class MatchAnalyzer
     // A run is found from its first tile, unless another match has taken that.
     bool FindRuns(Direction direction, TileMatchType type, in Search search)
     {
-        var found = false;
+        bool found = false;
         var step = DirectionUtils.GetDirectionVector(direction);
-        var stride = step.X * tiles.Height + step.Y;
+        int stride = step.X * tiles.Height + step.Y;
         var last = max - step - step;
-        for (var x = min.X; x <= last.X; x++)
+        for (int x = min.X; x <= last.X; x++)
         {
-            for (var y = min.Y; y <= last.Y; y++)
+            for (int y = min.Y; y <= last.Y; y++)
             {
-                var slot = x * tiles.Height + y;
+                int slot = x * tiles.Height + y;
                 var colour = colourMap[slot];
                 if (colour == NoColour || taken[slot] || colourMap[slot + stride] != colour || colourMap[slot + 2 * stride] != colour) continue;
 
@@ -134,7 +138,7 @@ public sealed class MatchAnalyzer
         if (!search.StoreResults) return;
 
         if (run != null) workingRows.Add(run);
-        var crossed = workingIntersections.Count > 0;
+        bool crossed = workingIntersections.Count > 0;
         foundMatches.Add(new(
             [.. workingTiles], crossed ? [.. workingIntersections] : null, [.. workingRows], crossed ? TileMatchType.MultiRow : type,
             colourMap[SlotOf(workingTiles[0].Position)], search.Swap));
@@ -142,7 +146,7 @@ public sealed class MatchAnalyzer
 
     void FindAdditionalIntersectingRows(bool storeRows)
     {
-        for (var i = 0; i < workingTiles.Count; i++)
+        for (int i = 0; i < workingTiles.Count; i++)
             if (AddIntersectingRow(workingTiles[i], storeRows)) i = -1; // the new tiles may be crossed too
     }
 

@@ -18,8 +18,8 @@ public readonly struct AIMove(AIMove.MoveType type, BoardPosition tileA, BoardPo
 
     public bool Equals(AIMove other) =>
         Type == other.Type && MatchColour == other.MatchColour
-        && (TileA == other.TileA && TileB == other.TileB
-            || Type == MoveType.SwapTiles && TileA == other.TileB && TileB == other.TileA);
+        && ((TileA == other.TileA && TileB == other.TileB)
+            || (Type == MoveType.SwapTiles && TileA == other.TileB && TileB == other.TileA));
 
     public override bool Equals(object? obj) => obj is AIMove other && Equals(other);
 

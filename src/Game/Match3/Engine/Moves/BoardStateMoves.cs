@@ -93,13 +93,13 @@ public sealed class BoardStateMoves(BoardState boardState, IEnumerable<BoardPosi
         var order = boardState.TilesInPlay.Where(CanShuffle).ToArray();
         var (min, max) = boardState.PlayArea;
 
-        var passes = ++ShufflesSinceMove > MostShufflesWithMatch ? 1 : ShufflePasses;
-        for (var attempt = 0; attempt < passes * AttemptsInPass; attempt++)
+        int passes = ++ShufflesSinceMove > MostShufflesWithMatch ? 1 : ShufflePasses;
+        for (int attempt = 0; attempt < passes * AttemptsInPass; attempt++)
         {
             boardState.Random.Shuffle<Tile>(order);
             ExchangePairs(order);
             // The second pass also accepts an arrangement that already holds a match.
-            var settled = attempt >= AttemptsInPass || !boardState.Matches.MatchAnalyzer.HasMatches(boardState.Tiles, min, max);
+            bool settled = attempt >= AttemptsInPass || !boardState.Matches.MatchAnalyzer.HasMatches(boardState.Tiles, min, max);
             if (settled && IsMovePossible())
             {
                 Shuffle?.Invoke();
@@ -149,7 +149,8 @@ public sealed class BoardStateMoves(BoardState boardState, IEnumerable<BoardPosi
 
     void Exchange(TileSwap swap)
     {
-        var (tiles, from) = (boardState.Tiles, swap.TileA.Position);
+        var tiles = boardState.Tiles;
+        var from = swap.TileA.Position;
         tiles[from] = swap.TileB;
         tiles[swap.TileBStartPosition] = swap.TileA;
         swap.TileA.Position = swap.TileBStartPosition;
@@ -163,7 +164,7 @@ public sealed class BoardStateMoves(BoardState boardState, IEnumerable<BoardPosi
     // Exchanges the first piece with the last one, and so on inward. Doing it again undoes it.
     void ExchangePairs(Tile[] order)
     {
-        for (var i = 0; i < order.Length / 2; i++)
+        for (int i = 0; i < order.Length / 2; i++)
         {
             var (one, other) = (order[i], order[^(i + 1)]);
             (one.Position, other.Position) = (other.Position, one.Position);

@@ -43,7 +43,8 @@ public sealed partial class Match3AI
         var copy = controller.Clone();
         var cleared = CountCleared(copy);
         PerformAIMove(copy, move, SimulatedTicks);
-        var (bonus, left) = (0f, CountBonusTiles(copy));
+        float bonus = 0f;
+        var left = CountBonusTiles(copy);
         foreach (var (name, (count, weight)) in CountBonusTiles(controller))
             bonus += weight * Math.Max(0, count - left.GetValueOrDefault(name).Count);
         return bonus + cleared() + 5 * (copy.GoalDistance - controller.GoalDistance);
@@ -57,7 +58,7 @@ public sealed partial class Match3AI
         var swap = CreateSwap(board, tile, move.TileB);
         if (!board.Moves.SwapTiles(swap, false)) return 0;
 
-        var size = 0;
+        int size = 0;
         var (min, max) = board.PlayArea;
         foreach (var match in board.Matches.MatchAnalyzer.FindMatches(board.Tiles, false, min, max, null, out _, true))
             size = Math.Max(size, match.Tiles.Length);
@@ -89,7 +90,8 @@ public sealed partial class Match3AI
     static float CombinedHeuristic(BoardController controller, AIMove move)
     {
         var copy = controller.Clone();
-        var (cleared, bombs) = (CountCleared(copy), 0);
+        var cleared = CountCleared(copy);
+        int bombs = 0;
         copy.BoardState.MatchPowerupCreated += (_, tile) => bombs += (int)MathF.Round(tile.GetAIMoveHeuristic().Weight);
         PerformAIMove(copy, move, SimulatedTicks);
         return 0.1f * (cleared() + MatchSize(controller, move)) + 5 * Progress(controller, copy) + 5 * MoveGoalDistanceScore(controller, move) + bombs;
@@ -99,10 +101,11 @@ public sealed partial class Match3AI
     static int LargestMatchOrBomb(BoardController controller, AIMove move, BoardPosition[] goalPositions)
     {
         var board = controller.BoardState;
-        var (score, distance) = (MatchSize(controller, move), MoveMinimumGoalDistanceScore(move, goalPositions));
+        int score = MatchSize(controller, move);
+        float distance = MoveMinimumGoalDistanceScore(move, goalPositions);
         if (board.Positioning.TryGetTileAtPosition(move.TileA, out var tile) && tile.TileArchetype.HasTag(TileTag.Bomb))
         {
-            var swapped = move.Type == AIMove.MoveType.SwapTiles && board.Positioning.TryGetTileAtPosition(move.TileB, out _);
+            bool swapped = move.Type == AIMove.MoveType.SwapTiles && board.Positioning.TryGetTileAtPosition(move.TileB, out _);
             score += (swapped ? 15 : 5) + (distance <= 4 ? 10 : 0);
         }
         return score + (distance <= 2 ? 5 : 0);
@@ -113,7 +116,7 @@ public sealed partial class Match3AI
 
     static Func<int> CountCleared(BoardController controller)
     {
-        var count = 0;
+        int count = 0;
         controller.BoardState.Matches.TileMatched += (_, _) => count++;
         controller.BoardState.TileDestroyed += _ => count++;
         return () => count;
@@ -122,7 +125,8 @@ public sealed partial class Match3AI
     // The positions in play that the goals want, each once, in board order.
     static BoardPosition[] GetGoalPositions(BoardController controller)
     {
-        var (board, wanted) = (controller.BoardState, new List<GoalDestroyInfo>());
+        var board = controller.BoardState;
+        var wanted = new List<GoalDestroyInfo>();
         foreach (var goal in controller.Goals) goal.GetGoalPositions(board, wanted);
         return
         [
@@ -133,14 +137,14 @@ public sealed partial class Match3AI
 
     static float MoveGoalDistanceScore(AIMove move, BoardPosition[] goalPositions)
     {
-        var sum = 0f;
+        float sum = 0f;
         foreach (var position in goalPositions) sum += Distance(move, position);
         return sum / goalPositions.Length;
     }
 
     static float MoveMinimumGoalDistanceScore(AIMove move, BoardPosition[] goalPositions)
     {
-        var least = float.MaxValue;
+        float least = float.MaxValue;
         foreach (var position in goalPositions) least = Math.Min(least, Distance(move, position));
         return least;
     }
@@ -149,7 +153,8 @@ public sealed partial class Match3AI
     static float Distance(AIMove move, BoardPosition position)
     {
         var other = move.Type == AIMove.MoveType.SwapTiles ? move.TileB : move.TileA;
-        var (x, y) = ((move.TileA.X + other.X) * 0.5f - position.X, (move.TileA.Y + other.Y) * 0.5f - position.Y);
+        float x = (move.TileA.X + other.X) * 0.5f - position.X;
+        float y = (move.TileA.Y + other.Y) * 0.5f - position.Y;
         return MathF.Sqrt(x * x + y * y);
     }
 }

@@ -48,7 +48,8 @@ public sealed partial class Match3AI(BoardController boardController, bool human
     /// <summary>All moves in board order; each piece's tap comes before its swaps. A swap is listed twice, once from either side.</summary>
     public static List<AIMove> FindAllPossibleMoves(BoardController controller)
     {
-        var (board, found) = (controller.BoardState, new List<AIMove>());
+        var board = controller.BoardState;
+        var found = new List<AIMove>();
         foreach (var tile in board.TilesInPlay)
         {
             var kind = tile.TileArchetype;
@@ -75,7 +76,7 @@ public sealed partial class Match3AI(BoardController boardController, bool human
             if (made.Type == AIMove.MoveType.TapTile) controller.TapTile(tile);
             else if (CreateSwap(controller.BoardState, tile, made.TileB) is var swap && swap.IsValid(controller.BoardState)) controller.SwapTiles(swap);
         }
-        for (var tick = 0; tick < updateTicks && !controller.BoardState.AtRest; tick++) controller.UpdateBoard();
+        for (int tick = 0; tick < updateTicks && !controller.BoardState.AtRest; tick++) controller.UpdateBoard();
     }
 
     static TileSwap CreateSwap(BoardState board, Tile tile, BoardPosition to) =>

@@ -103,7 +103,7 @@ public class Cell
     /// <summary>True when <see cref="Damage"/> would take health now.</summary>
     public bool CanBeDamaged(BoardState board, bool archetypeSourceDamage = false)
     {
-        var takesDamage = archetypeSourceDamage ? CellArchetype.TakesDamageFromArchetypeSources : CellArchetype.TakesGeneralDamage;
+        bool takesDamage = archetypeSourceDamage ? CellArchetype.TakesDamageFromArchetypeSources : CellArchetype.TakesGeneralDamage;
         if (!takesDamage || Invincible || State == CellState.Destroyed || !board.IsInPlay(BoardPosition)) return false;
         if (archetypeSourceDamage) return true; // only hits are kept off by other cells
         foreach (var position in Covered)
@@ -120,7 +120,8 @@ public class Cell
         var tile = board.Tiles[BoardPosition];
         CellArchetype.OnDestroyed(this, tile, board);
         foreach (var stacked in board.Cells.At(BoardPosition))
-            if (stacked != null && stacked != this && board.IsInPlay(stacked.BoardPosition)) stacked.CellArchetype.OnStackedCellDestroyed(stacked, this, tile, board);
+            if (stacked != null && stacked != this && board.IsInPlay(stacked.BoardPosition))
+                stacked.CellArchetype.OnStackedCellDestroyed(stacked, this, tile, board);
         if (CellArchetype.RunDestroyAnimation) RunAnimation(new(BoardAnimations.CellDestroyed, this), null, board);
         if (board.Animates && !CellArchetype.CollectGoalWhenDamaged) EventManager.Fire(this, new Match3ItemClearedEvent(CellArchetype.Name));
     }
@@ -183,7 +184,8 @@ public class Cell
     public Cell Clone(CellPosition position)
     {
         var copy = Clone();
-        (copy.Position, copy.Identity) = (position, new());
+        copy.Position = position;
+        copy.Identity = new();
         copy.animationOnComplete = null;
         return copy;
     }

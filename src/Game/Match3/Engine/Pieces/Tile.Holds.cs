@@ -37,12 +37,12 @@ public partial class Tile
     /// <param name="holder">A cell, a tile, a kind or a running effect. A piece and its copies on other boards count as one holder.</param>
     public void Hold(object holder, TileHold hold)
     {
-        var index = IndexOf(holder);
+        int index = IndexOf(holder);
         if (hold == (index < 0 ? TileHold.None : holds[index].Hold)) return;
         if (index >= 0) holds = [.. holds.AsSpan(0, index), .. holds.AsSpan(index + 1)];
         if (hold != TileHold.None) holds = [.. holds, (IdentityOf(holder), hold)];
 
-        var wasExploding = Has(TileHold.Exploding);
+        bool wasExploding = Has(TileHold.Exploding);
         held = TileHold.None;
         foreach (var other in holds) held |= other.Hold;
         if (hold.HasFlag(TileHold.Exploding)) State = TileState.Exploding;
@@ -74,8 +74,8 @@ public partial class Tile
 
     int IndexOf(object holder)
     {
-        var identity = IdentityOf(holder);
-        for (var i = 0; i < holds.Length; i++)
+        object identity = IdentityOf(holder);
+        for (int i = 0; i < holds.Length; i++)
             if (holds[i].Holder.Equals(identity)) return i;
         return -1;
     }

@@ -171,7 +171,7 @@ public partial class Tile
 
         async Task Animate()
         {
-            var animation = ++animations;
+            int animation = ++animations;
             CoreAnimationType = request.AnimType;
             Animating = true;
             try

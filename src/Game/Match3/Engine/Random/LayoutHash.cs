@@ -24,10 +24,10 @@ public static class LayoutHash
     {
         unchecked
         {
-            var hash = 17;
-            foreach (var value in values) hash = hash * 31 + value;
+            int hash = 17;
+            foreach (int value in values) hash = hash * 31 + value;
             hash = hash * 31 + parameters.Length;
-            foreach (var parameter in parameters) hash = hash * 31 + Of(parameter);
+            foreach (string parameter in parameters) hash = hash * 31 + Of(parameter);
             return hash;
         }
     }

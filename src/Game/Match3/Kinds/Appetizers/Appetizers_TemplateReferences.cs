@@ -30,7 +30,8 @@ public sealed class Appetizers_TemplateReferences : Component
 
     public async Task ThrowLid(CancellationToken cancellationToken)
     {
-        (lidTime, Lid.Enabled) = (0, true);
+        lidTime = 0;
+        Lid.Enabled = true;
         lidSpin = Chance.Range(20f, 90f) * (Chance.Range(0, 2) == 0 ? 1 : -1);
         lidVelocity = Vector2.Normalize(new(Chance.Range(-1f, 1f), 1)) * LidSpeed;
         await Wait.Until(() => lidTime == null, cancellationToken);
@@ -53,7 +54,10 @@ public sealed class Appetizers_TemplateReferences : Component
 
     void PutLidAway()
     {
-        (lidTime, Lid.Enabled, Lid.Object.LocalPosition, Lid.Object.LocalRotation) = (null, false, default, 0);
+        lidTime = null;
+        Lid.Enabled = false;
+        Lid.Object.LocalPosition = default;
+        Lid.Object.LocalRotation = 0;
         Lid.Object.SetActive(false);
     }
 }

@@ -21,7 +21,7 @@ public class Appetizers_TileArchetype : TileArchetype<Appetizers_Tile>
 
         void TakeAll(Tile _, BoardState __)
         {
-            for (var left = tile.CollectablesRemaining; left > 0; left--) CollectCollectable(tile, board);
+            for (int left = tile.CollectablesRemaining; left > 0; left--) CollectCollectable(tile, board);
         }
     }
 

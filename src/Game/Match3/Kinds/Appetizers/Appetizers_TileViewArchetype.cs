@@ -13,7 +13,7 @@ public class Appetizers_TileViewArchetype : Template_TileViewArchetype<Appetizer
     {
         base.OnTileCreated(tile, tileView, boardController);
         if (!tileView.SceneObject.Exists()) return;
-        for (var fromEnd = 1; fromEnd <= AppetizerDestroyOrder.Length; fromEnd++)
+        for (int fromEnd = 1; fromEnd <= AppetizerDestroyOrder.Length; fromEnd++)
             tileView.Component.Items[AppetizerDestroyOrder[^fromEnd]].Object.SetActive(fromEnd <= tile.CollectablesRemaining);
         tileView.Component.Lid.Object.SetActive(!tile.LidRemoved);
     }
@@ -46,11 +46,13 @@ public class Appetizers_TileViewArchetype : Template_TileViewArchetype<Appetizer
     }
 
     protected override ValueTask<FlyoutParams?> SpawnGoalIconFlyout(
-        Appetizers_Tile tile, Component_TileViewData<Appetizers_TemplateReferences> tileView, CancellationToken cancellationToken) => new(tileView.Component.TakenItem);
+        Appetizers_Tile tile, Component_TileViewData<Appetizers_TemplateReferences> tileView, CancellationToken cancellationToken) =>
+        new(tileView.Component.TakenItem);
 
     async Task<FlyoutParams?> TakeItem(Appetizers_Tile tile, Appetizers_TemplateReferences tray, CancellationToken cancellationToken)
     {
-        var (item, isLast) = (tray.Items[AppetizerDestroyOrder[^(tile.CollectablesRemaining + 1)]], tile.CollectablesRemaining == 0);
+        var item = tray.Items[AppetizerDestroyOrder[^(tile.CollectablesRemaining + 1)]];
+        bool isLast = tile.CollectablesRemaining == 0;
         tray.Animator.SetTrigger(impact);
         item.SetBool(exploded, true);
         await item.WaitAnimationCompleteAsync(explodeState, cancellationToken);

@@ -12,7 +12,8 @@ public class Assist_TileArchetype : TileArchetype<Assist_Tile>
 
     protected override bool FeelsMatches(Assist_Tile tile) => !tile.Frozen;
 
-    protected override void OnTileMatchedAdjacent(Assist_Tile tile, Tile matchedTile, TileMatch match, BoardState board) => board.Start(FillAssist(tile, board));
+    protected override void OnTileMatchedAdjacent(Assist_Tile tile, Tile matchedTile, TileMatch match, BoardState board) =>
+        board.Start(FillAssist(tile, board));
 
     protected override void OnTileDamaged(Assist_Tile tile, int amount, BoardState board)
     {
@@ -27,7 +28,8 @@ public class Assist_TileArchetype : TileArchetype<Assist_Tile>
         board.Fire("AssistGoalCollected", this);
         if (++tile.FillAmount != RequiredFillAmount) return;
 
-        Queue<HomingTarget> waiting = new(FindTargets(tile, board).Take(DestroyTileCount).Select(position => new HomingTarget(position, board.Tiles[position])));
+        Queue<HomingTarget> waiting = new(
+            FindTargets(tile, board).Take(DestroyTileCount).Select(position => new HomingTarget(position, board.Tiles[position])));
         foreach (var target in waiting) BombDamage.Reserve(target, board);
         try
         {
@@ -63,7 +65,8 @@ public class Assist_TileArchetype : TileArchetype<Assist_Tile>
     /// <summary>Shoots at one target. The tile there stays in place until it is hit.</summary>
     static async Task Strike(HomingTarget target, Assist_Tile tile, BoardState board)
     {
-        var (aimedAt, flight) = (board.Tiles[target.TargetPos], new object());
+        var aimedAt = board.Tiles[target.TargetPos];
+        object flight = new object();
         try
         {
             aimedAt?.Hold(flight, TileHold.InPlace | TileHold.NoMatch);

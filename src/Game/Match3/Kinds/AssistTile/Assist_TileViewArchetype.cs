@@ -70,7 +70,8 @@ public class Assist_TileViewArchetype : Template_TileViewArchetype<Assist_Tile, 
                 EventManager.Fire(this, new AssistTileTargetEvent());
                 SetAssistSpriteLevel(tileView, 0);
                 animator.SetTrigger(shotTriggerId);
-                if (Effects is { } effects) await effects.ShowTargetLine(tile.Position, request.TargetPos, targetLineRecycler, MarkTime, cancellationToken, Color.White);
+                if (Effects is { } effects)
+                    await effects.ShowTargetLine(tile.Position, request.TargetPos, targetLineRecycler, MarkTime, cancellationToken, Color.White);
                 break;
 
             case BoardAnimations.TileDestroyed: await Explode(animator, tileView, cancellationToken); break;

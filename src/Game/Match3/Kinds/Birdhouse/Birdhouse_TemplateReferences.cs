@@ -43,7 +43,7 @@ public sealed class Birdhouse_TemplateReferences : Component
 
     public void SetVisualHealth(int health)
     {
-        for (var i = 0; i < HealthMasks.Count; i++) HealthMasks[i].SetActive(i == health);
+        for (int i = 0; i < HealthMasks.Count; i++) HealthMasks[i].SetActive(i == health);
         if (health > 0) PartSystems.ElementAtOrDefault(health)?.SpawnPFX();
         HouseWindowShadow.SetActive(health == HealthWithWindowShadow);
         HouseRenderer.Picture = HouseSprites.ElementAtOrDefault(health);

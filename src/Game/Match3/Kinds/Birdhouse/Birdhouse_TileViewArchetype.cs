@@ -60,7 +60,8 @@ public class Birdhouse_TileViewArchetype : Template_TileViewArchetype<Tile, Bird
     static async Task Break(Tile tile, BirdhouseViewData tileView, CancellationToken cancellationToken)
     {
         tileView.EndCurrentAnimation(false);
-        (tileView.Destroyed, tileView.ViewState) = (true, ViewState.AnimatingPassive);
+        tileView.Destroyed = true;
+        tileView.ViewState = ViewState.AnimatingPassive;
         try
         {
             await Wait.Seconds(TakeOffTime, cancellationToken);
@@ -88,7 +89,9 @@ public class Birdhouse_TileViewArchetype : Template_TileViewArchetype<Tile, Bird
 
     async Task RunBirdhouseReplaceAnim(Birdhouse_TemplateReferences parts, int index, Tile piece, CancellationToken cancellationToken)
     {
-        var (dove, animator, place) = (parts.DoveObjects[index], parts.DoveAnimators[index], BoardUI.BoardToWorldPosition(piece.Position));
+        var dove = parts.DoveObjects[index];
+        var animator = parts.DoveAnimators[index];
+        var place = BoardUI.BoardToWorldPosition(piece.Position);
         try
         {
             _ = GrowToPiece(dove);

@@ -49,7 +49,8 @@ public class BrainFog_CellArchetype : CellArchetype<BrainFog_Cell>
     static void Cover(Tile tile, BrainFog_Cell cell, BoardState board)
     {
         if (!tile.IsHeldBy(cell)) board.ForceBoardTickBeforeRest(); // a neighbour may now slide past the held tile
-        (cell.FogActive, cell.LockedTile) = (true, tile);
+        cell.FogActive = true;
+        cell.LockedTile = tile;
         tile.Hold(cell, TileHold.NoMatch | TileHold.Invincible | TileHold.Frozen);
     }
 

@@ -13,7 +13,8 @@ public sealed class Bush_PetalScatterEffect : Component
     public void Setup(bool[,] enabledPositions)
     {
         if (XCount * YCount != PetalPositions.Count) throw new InvalidOperationException("Invalid petal positions setups!");
-        if (enabledPositions.GetLength(0) != XCount || enabledPositions.GetLength(1) != YCount) throw new InvalidOperationException("Incorrect position 2D array!");
-        for (var i = 0; i < PetalPositions.Count; i++) PetalPositions[i].SetActive(enabledPositions[i % XCount, i / XCount]);
+        if (enabledPositions.GetLength(0) != XCount || enabledPositions.GetLength(1) != YCount)
+            throw new InvalidOperationException("Incorrect position 2D array!");
+        for (int i = 0; i < PetalPositions.Count; i++) PetalPositions[i].SetActive(enabledPositions[i % XCount, i / XCount]);
     }
 }

@@ -33,9 +33,10 @@ public class Bush_TileArchetype : CarpetLayer_TileArchetype<Bush_Tile>
 
     protected override Task Scatter(Bush_Tile tile, BoardState board)
     {
-        var (corner, reached) = (CornerOf(tile), new bool[CarpetSide, CarpetSide]);
-        for (var x = 0; x < CarpetSide; x++)
-            for (var y = 0; y < CarpetSide; y++) reached[x, y] = CanLayAt(corner + (x, y), board);
+        var corner = CornerOf(tile);
+        bool[,] reached = new bool[CarpetSide, CarpetSide];
+        for (int x = 0; x < CarpetSide; x++)
+            for (int y = 0; y < CarpetSide; y++) reached[x, y] = CanLayAt(corner + (x, y), board);
         return tile.RunAnimationAsync(new(SpawnPetalsEvent, tile, Data: reached), null, board);
     }
 }

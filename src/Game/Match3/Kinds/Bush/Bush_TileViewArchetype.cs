@@ -27,7 +27,7 @@ public class Bush_TileViewArchetype : Template_TileViewArchetype<Bush_Tile, Scen
 
     void ShowHit(Bush_Tile tile, Bush_TemplateReferences parts)
     {
-        var left = tile.CollectablesRemaining;
+        int left = tile.CollectablesRemaining;
         EventManager.Fire(this, new TileDamagedEvent(tile, left));
         EventManager.Fire(this, new TileCollectedEvent());
         parts.Animator.SetHealth(left);
@@ -38,7 +38,8 @@ public class Bush_TileViewArchetype : Template_TileViewArchetype<Bush_Tile, Scen
     // The view must outlast the tile: the petals start from it.
     void Burst(Bush_Tile tile, SceneObject_TileViewData tileView)
     {
-        (tileView.ViewState, tileView.Destroyed) = (ViewState.AnimatingPassive, true);
+        tileView.ViewState = ViewState.AnimatingPassive;
+        tileView.Destroyed = true;
         EventManager.Fire(this, new TileDamagedEvent(tile, 0));
         EventManager.Fire(this, new BushBurstEvent());
         Service.TryGet<HapticService>()?.MediumImpact();

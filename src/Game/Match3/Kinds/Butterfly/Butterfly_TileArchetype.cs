@@ -14,9 +14,9 @@ public class Butterfly_TileArchetype : GravityCollectible_TileArchetype
     /// <summary>Moves the highest butterflies first, so that those below can follow.</summary>
     public override void OnBoardTick(BoardState board)
     {
-        for (var y = 0; y < board.Tiles.Height; y++)
+        for (int y = 0; y < board.Tiles.Height; y++)
         {
-            for (var x = 0; x < board.Tiles.Width; x++)
+            for (int x = 0; x < board.Tiles.Width; x++)
             {
                 if (board.Tiles[x, y] is not Butterfly_Tile butterfly) continue;
                 Decide(butterfly, board);
@@ -33,8 +33,9 @@ public class Butterfly_TileArchetype : GravityCollectible_TileArchetype
     protected override void OnTileTurnImmediate(Tile tile, BoardState board)
     {
         if (tile is not Butterfly_Tile butterfly) return;
-        var staysThisTurn = butterfly.WasSwappedVertically;
-        (butterfly.WasSwappedVertically, butterfly.TargetSwapPosition) = (false, null);
+        bool staysThisTurn = butterfly.WasSwappedVertically;
+        butterfly.WasSwappedVertically = false;
+        butterfly.TargetSwapPosition = null;
         if (staysThisTurn) return;
 
         var target = tile.Position + up;
@@ -54,14 +55,15 @@ public class Butterfly_TileArchetype : GravityCollectible_TileArchetype
 
     static void TryMoveTile(Butterfly_Tile butterfly, BoardState board)
     {
-        if (butterfly.Climb is not { } climb || board.Animates && Time.Now < climb.Time) return;
+        if (butterfly.Climb is not { } climb || (board.Animates && Time.Now < climb.Time)) return;
         butterfly.Climb = null;
         // The player may have moved the butterfly or the piece meanwhile.
         if (butterfly.Position != climb.From || board.Tiles[climb.From + up] is not { } above || above.TileId != climb.PartnerId) return;
         if (!StandsStill(butterfly) || !StandsStill(above) || board.Positioning.IsWallAtDirection(climb.From, Direction.Up)) return;
         if (board.IsInPlay(above.Position) && StandsFirm(butterfly, board)) board.Start(SwapTiles(butterfly, above, board));
 
-        static bool StandsStill(Tile tile) => tile is { State: TileState.AtRest, Frozen: false, Animating: false, TileArchetype.SwapType: not TileSwapType.Fixed };
+        static bool StandsStill(Tile tile) =>
+            tile is { State: TileState.AtRest, Frozen: false, Animating: false, TileArchetype.SwapType: not TileSwapType.Fixed };
     }
 
     /// <summary>True when no tile below the butterfly moves or is about to be destroyed. Looks down to the first gap, immovable obstacle or lock.</summary>
@@ -69,7 +71,7 @@ public class Butterfly_TileArchetype : GravityCollectible_TileArchetype
     {
         for (var position = butterfly.Position - up; board.Positioning.TryGetTileAtPosition(position, out var tile); position -= up)
         {
-            if (tile.State != TileState.AtRest || tile.Health <= 1 && board.HomingPositionReserved(position, out _)) return false;
+            if (tile.State != TileState.AtRest || (tile.Health <= 1 && board.HomingPositionReserved(position, out _))) return false;
             if (tile.TileArchetype.HasTag(TileTag.Obstacle) && !tile.CanFall) break;
             if (board.Positioning.TryGetTopLayerCellAtPosition(position, out var cover) && cover.CellArchetype.HasTag(CellTag.Lock)) break;
         }

@@ -39,7 +39,8 @@ public class Butterfly_TileViewArchetype : Template_TileViewArchetype<Butterfly_
     {
         while (tileView.Falling) await Wait.NextFrame(token);
         tileView.EndCurrentAnimation(false);
-        (tileView.Destroyed, tileView.ViewState) = (true, ViewState.AnimatingPassive);
+        tileView.Destroyed = true;
+        tileView.ViewState = ViewState.AnimatingPassive;
         try
         {
             Service.TryGet<HapticService>()?.MediumImpact();

@@ -25,7 +25,8 @@ public abstract class Carpet_CellArchetype : CellArchetype<Cell>
     // first.
     protected override void OnCellDamaged(Cell cell, Tile? tile, BoardState board)
     {
-        var isCovered = tile?.TileArchetype is { } kind && kind.HasTag(TileTag.Obstacle) && !kind.HasTag(TileTag.GravityCollectable) && board.IsInPlay(tile.Position);
+        bool isCovered = tile?.TileArchetype is { } kind && kind.HasTag(TileTag.Obstacle)
+            && !kind.HasTag(TileTag.GravityCollectable) && board.IsInPlay(tile.Position);
         if (isCovered || IsLocked(cell, board)) cell.Health++;
     }
 

@@ -14,7 +14,7 @@ public class ConveyorBeltPortal_CellViewArchetype : Sprite_CellViewArchetype<Cel
 
     protected override Picture? GetSprite(Cell cell, SpriteRenderer_CellViewData cellView, BoardController boardController)
     {
-        var id = (cell as ConveyorBeltTeleport_Cell)?.ReceiverId ?? (cell as ConveyorBeltReceiver_Cell)?.ReceiverId ?? 0;
+        int id = (cell as ConveyorBeltTeleport_Cell)?.ReceiverId ?? (cell as ConveyorBeltReceiver_Cell)?.ReceiverId ?? 0;
         return OtherPairs.ElementAtOrDefault(id - 2) ?? Sprite;
     }
 

@@ -31,11 +31,13 @@ public class ConveyorBelt_CellArchetype : CellArchetype<ConveyorBelt_Cell>
             board.Tiles[target] = carried;
             if (carried != null)
             {
-                (carried.Position, carried.FallDirty) = (target, true);
-                var animation = target == belt.Ahead ? BoardAnimations.TileShiftPosition : BoardAnimations.TileConveyorTeleport;
+                carried.Position = target;
+                carried.FallDirty = true;
+                string animation = target == belt.Ahead ? BoardAnimations.TileShiftPosition : BoardAnimations.TileConveyorTeleport;
                 carried.RunAnimation(new(animation, carried, TargetPos: target), null, board);
             }
-            (belt, carried) = (next, displaced);
+            belt = next;
+            carried = displaced;
         }
         board.Fire(ConveyorBeltMove, this);
     }
@@ -51,7 +53,8 @@ public class ConveyorBelt_CellArchetype : CellArchetype<ConveyorBelt_Cell>
         for (var belt = Follow(cell, board); belt != null; belt = Follow(belt, board))
         {
             if (belt == cell) return true;
-            if (!visited.Add(belt)) throw new InvalidOperationException($"Invalid conveyor loop layout, check near cell ({belt.Position.X}, {belt.Position.Y})");
+            if (!visited.Add(belt))
+                throw new InvalidOperationException($"Invalid conveyor loop layout, check near cell ({belt.Position.X}, {belt.Position.Y})");
         }
         return false;
     }

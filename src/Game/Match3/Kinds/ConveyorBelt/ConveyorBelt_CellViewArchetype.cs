@@ -32,14 +32,17 @@ public class ConveyorBelt_CellViewArchetype : Sprite_CellViewArchetype<ConveyorB
         base.OnCellCreated(cell, cellView, boardController);
         if (cellView is not { SceneObject: { } shown, SpriteRenderer: { } sprite }) return;
         cellView.ShownMoveTick = cell.LastMoveTick;
-        var (leaves, comes) = (DirectionUtils.DirectionToRotation(cell.ConveyorDirection), DirectionUtils.DirectionToRotation(FindArrival(cell, BoardState)));
+        float leaves = DirectionUtils.DirectionToRotation(cell.ConveyorDirection);
+        float comes = DirectionUtils.DirectionToRotation(FindArrival(cell, BoardState));
         if ((leaves - comes) % 180 != 0)
         {
-            (shown.LocalRotation, sprite.FlipY) = (comes, (leaves - comes + 360) % 360 == 90);
+            shown.LocalRotation = comes;
+            sprite.FlipY = (leaves - comes + 360) % 360 == 90;
             return;
         }
         var bed = SlatsTemplate.Instantiate(shown);
-        (bed.LocalRotation, cellView.Slats) = (leaves, bed.Child(0));
+        bed.LocalRotation = leaves;
+        cellView.Slats = bed.Child(0);
         sprite.Picture = GetSprite(cell, cellView, boardController);
     }
 
@@ -59,7 +62,7 @@ public class ConveyorBelt_CellViewArchetype : Sprite_CellViewArchetype<ConveyorB
         {
             var before = cell.BoardPosition - DirectionUtils.GetDirectionVector(direction);
             var feeder = board.Tiles.Contains(before) ? board.Cells[new CellPosition(before, cell.Position.Layer)] : null;
-            if (feeder is ConveyorBeltReceiver_Cell || feeder is ConveyorBelt_Cell belt && belt.ConveyorDirection == direction) return direction;
+            if (feeder is ConveyorBeltReceiver_Cell || (feeder is ConveyorBelt_Cell belt && belt.ConveyorDirection == direction)) return direction;
         }
         return cell.ConveyorDirection;
     }

@@ -16,7 +16,7 @@ public sealed class CookieBasket_TemplateReferences : Component
     /// <summary>Releases a cookie, after all that were asked for before. Ends when it is out.</summary>
     public async Task ReleaseCookie(CancellationToken cancellationToken)
     {
-        var before = cookiesAsked++;
+        int before = cookiesAsked++;
         while (cookiesReleased < before) await Wait.NextFrame(cancellationToken);
         Animator.SetTrigger(releaseCookie);
         while (cookiesReleased == before) await Wait.NextFrame(cancellationToken);
@@ -25,7 +25,7 @@ public sealed class CookieBasket_TemplateReferences : Component
     /// <summary>Ends when the cookie that was asked for last is out.</summary>
     public async Task WaitForCookie(CancellationToken cancellationToken)
     {
-        var asked = cookiesAsked;
+        int asked = cookiesAsked;
         while (cookiesReleased < asked) await Wait.NextFrame(cancellationToken);
     }
 

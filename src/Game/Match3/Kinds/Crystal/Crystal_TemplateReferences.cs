@@ -23,7 +23,7 @@ public sealed class Crystal_TemplateReferences : Component
     {
         Root.LocalRotation = DirectionUtils.DirectionToRotation(direction) - 90;
         CrystalContainer.LocalPosition = PlaceOfColumn(health);
-        for (var i = 0; i < MaxCrystalSize; i++) CrystalContainer.Child(i).SetActive(i < health);
+        for (int i = 0; i < MaxCrystalSize; i++) CrystalContainer.Child(i).SetActive(i < health);
     }
 
     /// <summary>The column sinks by one, and its lowest piece is ground away in the rock.</summary>

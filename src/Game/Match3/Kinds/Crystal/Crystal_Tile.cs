@@ -10,5 +10,6 @@ public class Crystal_Tile : Retracting_Tile
         InverseSpawnDirection = direction is Direction.Down or Direction.Left;
     }
 
-    public static BoardSize SizeOf(Direction direction, int collectables) => direction is Direction.Up or Direction.Down ? new(1, collectables + 1) : new(collectables + 1, 1);
+    public static BoardSize SizeOf(Direction direction, int collectables) =>
+        direction is Direction.Up or Direction.Down ? new(1, collectables + 1) : new(collectables + 1, 1);
 }

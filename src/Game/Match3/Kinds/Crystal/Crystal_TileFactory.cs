@@ -5,7 +5,8 @@ public class Crystal_TileFactory : Standard_TileFactory
 {
     public override Tile CreateTile(BoardPosition position, BoardState board, LevelTile entry = default)
     {
-        var (direction, pieces) = (entry.GetParameter<Direction>(0), entry.GetParameter<int>(1));
+        var direction = entry.GetParameter<Direction>(0);
+        int pieces = entry.GetParameter<int>(1);
         if (!Enum.IsDefined(direction)) throw new ArgumentOutOfRangeException(nameof(entry), direction, "A crystal points in one of the four directions");
         if (pieces < 1) throw new ArgumentOutOfRangeException(nameof(entry), pieces, "A crystal has at least one piece");
         return new Crystal_Tile(TileArchetype, position, direction, Declared(pieces, 1), entry);

@@ -19,8 +19,8 @@ public class Curtain_CellArchetype : CellArchetype<Curtain_Cell>
         Span<int> strongest = stackalloc int[colours];
         foreach (var cell in board.AllCells)
             if (cell is Curtain_Cell { CellColour: var colour }) strongest[(int)colour] = Math.Max(strongest[(int)colour], cell.Health);
-        var sum = 0;
-        foreach (var health in strongest) sum += health;
+        int sum = 0;
+        foreach (int health in strongest) sum += health;
         return AddDistance(includeMultiplier ? (int)MathF.Ceiling(DifficultyMultiplier * sum) : sum, distances);
     }
 
@@ -34,7 +34,7 @@ public class Curtain_CellArchetype : CellArchetype<Curtain_Cell>
     {
         if (cell.State == CellState.Destroyed) return;
         HoldTilesBehind(cell, board);
-        var lacking = cell.MaxHealth - board.GetCounter(ColourCounters.Destroyed(cell.CellColour));
+        int lacking = cell.MaxHealth - board.GetCounter(ColourCounters.Destroyed(cell.CellColour));
         if (lacking < cell.Health) cell.Damage(cell.Health - lacking, board, archetypeSourceDamage: true);
     }
 
@@ -66,14 +66,15 @@ public class Curtain_CellArchetype : CellArchetype<Curtain_Cell>
     {
         foreach (var tile in board.AllTiles)
         {
-            if (!tile.IsHeldBy(cell) || IsBehind(cell, tile, board) && board.CanHold(cell, tile)) continue;
+            if (!tile.IsHeldBy(cell) || (IsBehind(cell, tile, board) && board.CanHold(cell, tile))) continue;
             tile.Release(cell);
             cell.LockedTileIds.Remove(tile.TileId);
         }
         foreach (var position in cell.Covered)
         {
             if (!board.Tiles.Contains(position)) EngineLog.Error("Invalid curtain tile. (builds from bottom-left)");
-            else if (board.Tiles[position] is { State: not (TileState.Matched or TileState.Destroyed) } tile && !tile.IsHeldBy(cell) && board.CanHold(cell, tile))
+            else if (board.Tiles[position] is { State: not (TileState.Matched or TileState.Destroyed) } tile
+                && !tile.IsHeldBy(cell) && board.CanHold(cell, tile))
             {
                 tile.Hold(cell, Hold);
                 cell.LockedTileIds.Add(tile.TileId);
@@ -83,7 +84,7 @@ public class Curtain_CellArchetype : CellArchetype<Curtain_Cell>
 
     static void UnlockAll(Curtain_Cell cell, BoardState board)
     {
-        for (var i = cell.LockedTileIds.Count - 1; i >= 0; i--)
+        for (int i = cell.LockedTileIds.Count - 1; i >= 0; i--)
         {
             if (board.GetTileFromTileId(cell.LockedTileIds[i]) is not { } tile)
             {

@@ -19,7 +19,8 @@ public class Curtain_CellViewArchetype : Template_CellViewArchetype<Curtain_Cell
         cellView.SceneObject = null;
     }
 
-    protected override void OnCellSelected(Curtain_Cell cell, SceneObject_CellViewData cellView, IAnimationSettings animationSettings, bool selected, bool wasSwap)
+    protected override void OnCellSelected(
+        Curtain_Cell cell, SceneObject_CellViewData cellView, IAnimationSettings animationSettings, bool selected, bool wasSwap)
     {
         if (selected || cellView.SceneObject?.Get<Curtain_TemplateReferences>() is not { } curtain) return;
         Service.TryGet<HapticService>()?.LightImpact();
@@ -41,7 +42,8 @@ public class Curtain_CellViewArchetype : Template_CellViewArchetype<Curtain_Cell
         }
     }
 
-    protected override async ValueTask<FlyoutParams?> SpawnGoalIconFlyout(Curtain_Cell cell, SceneObject_CellViewData cellView, CancellationToken cancellationToken)
+    protected override async ValueTask<FlyoutParams?> SpawnGoalIconFlyout(
+        Curtain_Cell cell, SceneObject_CellViewData cellView, CancellationToken cancellationToken)
     {
         await WaitUntilOpen(cellView, cancellationToken);
         return null;
@@ -49,7 +51,7 @@ public class Curtain_CellViewArchetype : Template_CellViewArchetype<Curtain_Cell
 
     static ValueTask WaitUntilOpen(SceneObject_CellViewData cellView, CancellationToken cancellationToken)
     {
-        var latestEnd = Time.Now + LongestOpening;
+        double latestEnd = Time.Now + LongestOpening;
         return Wait.Until(() => cellView.SceneObject is not { IsActive: true } || Time.Now > latestEnd, cancellationToken);
     }
 }

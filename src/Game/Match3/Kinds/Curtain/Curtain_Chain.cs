@@ -29,7 +29,9 @@ public sealed class Curtain_Chain : Component
     {
         var hook = above == null ? Vector2.Zero : new(0, -segmentLength / 2);
         Object.LocalPosition = (above?.Object.LocalPosition ?? default) + hook - new Vector2(0, anchorHeight);
-        (ChainHingeJoint.Connected, ChainHingeJoint.Anchor, ChainHingeJoint.ConnectedAnchor) = (above?.ChainRigidbody2D, new(0, anchorHeight), hook);
+        ChainHingeJoint.Connected = above?.ChainRigidbody2D;
+        ChainHingeJoint.Anchor = new(0, anchorHeight);
+        ChainHingeJoint.ConnectedAnchor = hook;
         ChainRenderer.Order = sortingOrder;
         PendantHealthText?.Order = sortingOrder + 1;
         Object.SetActive(true);

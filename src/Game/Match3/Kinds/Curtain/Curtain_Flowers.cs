@@ -15,10 +15,11 @@ public sealed class Curtain_Flowers : Component
 
     public void CreateFlowers(int tileWidth)
     {
-        var half = (tileWidth - 1) / 2f;
-        (LeftPiece.LocalPosition, RightPiece.LocalPosition) = (new(-half, 0), new(half, 0));
-        var coin = Chance.Value >= .5f;
-        for (var i = 0; i < tileWidth / 2 * 2 - 2; i++)
+        float half = (tileWidth - 1) / 2f;
+        LeftPiece.LocalPosition = new(-half, 0);
+        RightPiece.LocalPosition = new(half, 0);
+        bool coin = Chance.Value >= .5f;
+        for (int i = 0; i < tileWidth / 2 * 2 - 2; i++)
         {
             var template = ((i + 1) / 2 % 2 == 0) == coin ? MiddlePieceOneTemplate : MiddlePieceTwoTemplate;
             var piece = template.Instantiate(FlowerParent, active: true);

@@ -66,15 +66,24 @@ public sealed class Curtain_TemplateReferences : Component
     /// <summary>Makes the curtain for this cell, and moves the first child to the middle of the cell's top row.</summary>
     public void Hang(Curtain_Cell curtain, BoardUI board, CancellationToken cancellationToken)
     {
-        (cell, boardUI, boardEnds) = (curtain, board, cancellationToken);
+        cell = curtain;
+        boardUI = board;
+        boardEnds = cancellationToken;
         var (width, height) = (cell.Size.Width, cell.Size.Height);
-        var look = Array.Find(ChainColourUIs, look => look.Colour == cell.CellColour) ?? throw new InvalidOperationException($"There is no curtain in {cell.CellColour}");
+        var look = Array.Find(ChainColourUIs, look => look.Colour == cell.CellColour)
+            ?? throw new InvalidOperationException($"There is no curtain in {cell.CellColour}");
         Object.Child(0).LocalPosition = new((width - 1) / 2f, height - 1);
 
-        (CurtainSpriteRenderer.Picture, Hem.Picture, Swags.Picture, LeftDrape.Picture, RightDrape.Picture) = (look.Cloth, look.Hem, look.Swag, look.Drape, look.Drape);
+        CurtainSpriteRenderer.Picture = look.Cloth;
+        Hem.Picture = look.Hem;
+        Swags.Picture = look.Swag;
+        LeftDrape.Picture = look.Drape;
+        RightDrape.Picture = look.Drape;
         CurtainSpriteRenderer.Size = new Vector2(width, height) + TileSizeOffset;
-        (Hem.Size, Swags.Size) = (look.Hem.WorldSize with { X = width }, look.Swag.WorldSize with { X = width });
-        (LeftDrape.Object.LocalPosition, RightDrape.Object.LocalPosition) = (new(-width / 2f, 0), new(width / 2f, 0));
+        Hem.Size = look.Hem.WorldSize with { X = width };
+        Swags.Size = look.Swag.WorldSize with { X = width };
+        LeftDrape.Object.LocalPosition = new(-width / 2f, 0);
+        RightDrape.Object.LocalPosition = new(width / 2f, 0);
         ShowDrawn(1);
         CurtainFlowers.CreateFlowers(width);
 
@@ -99,8 +108,8 @@ public sealed class Curtain_TemplateReferences : Component
     // The number of links is chosen so that the pendant hangs near the curtain's middle.
     void CreateChain(int height)
     {
-        var links = Math.Max(1, (int)(height * .5f * 3.3f) - 2 + (height is 2 or 3 or 5 ? 1 : 0));
-        for (var i = 0; i < links; i++) chainBodys.Add(Add(CurtainChainTemplate, ChainParent, ChainSegmentLength / 2));
+        int links = Math.Max(1, (int)(height * .5f * 3.3f) - 2 + (height is 2 or 3 or 5 ? 1 : 0));
+        for (int i = 0; i < links; i++) chainBodys.Add(Add(CurtainChainTemplate, ChainParent, ChainSegmentLength / 2));
         pendant = Add(CurtainPendantTemplate, PendantParent, PendantChainOffset);
 
         Curtain_Chain Add(SceneObject template, SceneObject parent, float anchorHeight)
@@ -115,7 +124,7 @@ public sealed class Curtain_TemplateReferences : Component
     void ShowDrawn(float share)
     {
         // A size of 0 would mean the picture's own size.
-        var height = Math.Max(.01f, (cell!.Size.Height + TileSizeOffset.Y) * share);
+        float height = Math.Max(.01f, (cell!.Size.Height + TileSizeOffset.Y) * share);
         CurtainSpriteRenderer.Size = CurtainSpriteRenderer.Size with { Y = height };
         Hem.Object.LocalPosition = CurtainSpriteRenderer.Object.LocalPosition - new Vector2(0, height);
         LeftDrape.Size = RightDrape.Size = new(Math.Min(.5f, cell.Size.Width / 4f), height - TileSizeOffset.Y);
@@ -135,13 +144,17 @@ public sealed class Curtain_TemplateReferences : Component
     async Task Collect(AnimatedColourTileDestroyedEvent cleared)
     {
         if (boardUI.GetTileViewData(cleared.Tile) is StandardColour_TileViewData view) view.DestructionVisualHandled = true;
-        var (start, end) = (boardUI.BoardToWorldPosition(cleared.ColourTilePosition), pendant.Object.Position);
+        var start = boardUI.BoardToWorldPosition(cleared.ColourTilePosition);
+        var end = pendant.Object.Position;
         if (Effects is { } effects)
         {
             await effects.SpawnGoalIconFlyoutToGoSomewhereAsideFromGoals(new()
             {
-                Icon = boardUI.ViewLibrary.GetColourTileIcon(cleared.TileColour), StartPosition = start, EndPosition = end,
-                CancellationToken = boardEnds, OverridePositionSetter = FollowPendant,
+                Icon = boardUI.ViewLibrary.GetColourTileIcon(cleared.TileColour),
+                StartPosition = start,
+                EndPosition = end,
+                CancellationToken = boardEnds,
+                OverridePositionSetter = FollowPendant,
             });
         }
         if (!IsOn || boardEnds.IsCancellationRequested) return;
@@ -156,7 +169,11 @@ public sealed class Curtain_TemplateReferences : Component
         void FollowPendant(Vector2 position, float rotation, Vector2 scale, float time, float share, SceneObject? flying)
         {
             if (flying.Exists() && pendant.Exists())
-                (flying.Position, flying.Rotation, flying.LocalScale) = (position + (pendant.Object.Position - end) * share, rotation, scale);
+            {
+                flying.Position = position + (pendant.Object.Position - end) * share;
+                flying.Rotation = rotation;
+                flying.LocalScale = scale;
+            }
         }
     }
 
@@ -187,8 +204,9 @@ public sealed class Curtain_TemplateReferences : Component
     async Task DoCurtainRollUp()
     {
         EventManager.Fire(this, new CurtainRollUpEvent());
-        var sparkles = TopRow.Select(position => Effects?.SpawnPFXGO(Match3PFXType.CurtainSparkle, BoardUI.BoardToLocalPosition(position))).OfType<SceneObject>().ToArray();
-        for (var left = TimeToRollUpCurtain; left > 0; left -= Time.Delta)
+        var sparkles = TopRow.Select(position => Effects?.SpawnPFXGO(Match3PFXType.CurtainSparkle, BoardUI.BoardToLocalPosition(position)))
+            .OfType<SceneObject>().ToArray();
+        for (float left = TimeToRollUpCurtain; left > 0; left -= Time.Delta)
         {
             ShowDrawn(left / TimeToRollUpCurtain);
             foreach (var sparkle in sparkles) sparkle.Position = sparkle.Position with { Y = Hem.Object.Position.Y };

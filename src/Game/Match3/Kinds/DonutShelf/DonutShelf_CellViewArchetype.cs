@@ -20,13 +20,14 @@ public class DonutShelf_CellViewArchetype : BaseTileMap_CellViewArchetype<DonutS
         cell.SetTileMapShakeParams(Shake);
         foreach (var place in shelf)
         {
-            var neighbours = (shelf.Contains(place with { X = place.X - 1 }) ? 1 : 0) + (shelf.Contains(place with { X = place.X + 1 }) ? 2 : 0);
+            int neighbours = (shelf.Contains(place with { X = place.X - 1 }) ? 1 : 0) + (shelf.Contains(place with { X = place.X + 1 }) ? 2 : 0);
             map.Set(place.X, -place.Y, DonutBackgroundRuleTile[neighbours]);
         }
     }
 
     protected override Task RunCellAnimation(
-        CellAnimationEvent request, DonutShelf_Cell cell, SceneObject_CellViewData cellView, BoardController boardController, CancellationToken cancellationToken)
+        CellAnimationEvent request, DonutShelf_Cell cell, SceneObject_CellViewData cellView,
+        BoardController boardController, CancellationToken cancellationToken)
     {
         if (request.AnimType != BoardAnimations.CellDestroyed) return Task.CompletedTask;
         Effects?.SpawnPFX(Match3PFXType.DonutStandDestroyed, cell.BoardPosition);

@@ -15,7 +15,7 @@ public class DonutShelf_TileArchetype : TileArchetype<DonutShelf_Tile>
     public static int GetCollectablesRemaining(DonutShelf_Tile tile, BoardState board)
     {
         if (tile.FindShelf(board) is not { CellShelfPositions: { } shelf }) return 0;
-        var remaining = 0;
+        int remaining = 0;
         foreach (var position in shelf)
             if (board.Tiles[position.BoardPosition] is DonutShelf_Tile { HasBeenCollected: false }) remaining++;
         return remaining;
@@ -80,5 +80,6 @@ public class DonutShelf_TileArchetype : TileArchetype<DonutShelf_Tile>
         if (board.Animates) shelf.ClearTileMap();
     }
 
-    static void BlockFalling(BoardPosition position, bool blocks, BoardState board) => board.Positioning.GetCellAtPosition(position)!.ManuallyPreventFalling = blocks;
+    static void BlockFalling(BoardPosition position, bool blocks, BoardState board) =>
+        board.Positioning.GetCellAtPosition(position)!.ManuallyPreventFalling = blocks;
 }

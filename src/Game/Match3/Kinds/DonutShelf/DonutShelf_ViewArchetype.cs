@@ -12,14 +12,16 @@ public class DonutShelf_ViewArchetype : Template_TileViewArchetype<DonutShelf_Ti
         tileView.SceneObject.SetActive(!tile.HasBeenCollected);
     }
 
-    protected override void OnTileSelected(DonutShelf_Tile tile, SceneObject_TileViewData tileView, IAnimationSettings animationSettings, bool selected, bool wasSwap)
+    protected override void OnTileSelected(
+        DonutShelf_Tile tile, SceneObject_TileViewData tileView, IAnimationSettings animationSettings, bool selected, bool wasSwap)
     {
         base.OnTileSelected(tile, tileView, animationSettings, selected, wasSwap);
         EventManager.Fire(this, new DonutJiggledEvent(tile.ConnectedTilePositions));
     }
 
     protected override Task RunTileAnimation(
-        TileAnimationEvent request, DonutShelf_Tile tile, SceneObject_TileViewData tileView, BoardController boardController, CancellationToken cancellationToken)
+        TileAnimationEvent request, DonutShelf_Tile tile, SceneObject_TileViewData tileView,
+        BoardController boardController, CancellationToken cancellationToken)
     {
         switch (request.AnimType)
         {
@@ -42,5 +44,6 @@ public class DonutShelf_ViewArchetype : Template_TileViewArchetype<DonutShelf_Ti
     }
 
     static DonutShelf_TemplateReferences PartsOf(SceneObject_TileViewData tileView) =>
-        tileView.SceneObject?.Get<DonutShelf_TemplateReferences>() ?? throw new InvalidOperationException("Could not get donut refs off the _tile view game object");
+        tileView.SceneObject?.Get<DonutShelf_TemplateReferences>()
+        ?? throw new InvalidOperationException("Could not get donut refs off the _tile view game object");
 }

@@ -18,12 +18,14 @@ public class ElectricWall_TileViewArchetype : Template_TileViewArchetype<Electri
         tileView.Animator?.SetBool(active, tile.Active);
 
     protected override Task RunTileAnimation(
-        TileAnimationEvent request, ElectricWall_Tile tile, Animator_TileViewData tileView, BoardController boardController, CancellationToken cancellationToken) =>
+        TileAnimationEvent request, ElectricWall_Tile tile, Animator_TileViewData tileView,
+        BoardController boardController, CancellationToken cancellationToken) =>
         request.AnimType == BoardAnimations.TileDestroyed
             ? Fall(tileView, cancellationToken)
             : base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
 
-    protected override async ValueTask<FlyoutParams?> SpawnGoalIconFlyout(ElectricWall_Tile tile, Animator_TileViewData tileView, CancellationToken cancellationToken)
+    protected override async ValueTask<FlyoutParams?> SpawnGoalIconFlyout(
+        ElectricWall_Tile tile, Animator_TileViewData tileView, CancellationToken cancellationToken)
     {
         await tileView.Animator.WaitForStateAsync(fallsState, cancellationToken);
         return await base.SpawnGoalIconFlyout(tile, tileView, cancellationToken);

@@ -52,7 +52,7 @@ public sealed class FireworkBox_TemplateReferences : Component
         if (!IsOn) return;
         WickFuse.SetActive(true);
         burning.Kill();
-        var length = WICK_MAX_X_SCALE * tile.CollectablesRemaining / FireworkBox_TileFactory.CollectableCount;
+        float length = WICK_MAX_X_SCALE * tile.CollectablesRemaining / FireworkBox_TileFactory.CollectableCount;
         burning = Tweens.To(() => WickTransform.LocalScale.X, SetWick, length, WickScaleDuration).Eased(Ease.InOutSine);
         await burning.Wait(cancellationToken);
     }

@@ -35,7 +35,8 @@ public class FireworkBox_TileViewArchetype : Template_TileViewArchetype<Firework
         CancellationToken cancellationToken)
     {
         EventManager.Fire(this, new TileCollectedEvent());
-        var (box, held) = (tileView.Component, new HeldCells(BoardState));
+        var box = tileView.Component;
+        var held = new HeldCells(BoardState);
         foreach (var position in tile.Covered) held.Add(BoardState.Positioning.GetCellAtPosition(position));
         tileView.ViewState = ViewState.AnimatingPassive;
         try

@@ -61,7 +61,8 @@ public class Dove_TileViewArchetype : Template_TileViewArchetype<Tile, Dove_Tile
         try
         {
             if (tileView.FallingCompletionSource is { } fall) await fall.Task.WaitAsync(cancellationToken);
-            (tileView.Destroyed, tileView.ViewState) = (true, ViewState.AnimatingPassive);
+            tileView.Destroyed = true;
+            tileView.ViewState = ViewState.AnimatingPassive;
             animator.SetTrigger(destroy);
             Service.TryGet<HapticService>()?.MediumImpact();
             EventManager.Fire(this, new TileDamagedEvent(tile, 0));

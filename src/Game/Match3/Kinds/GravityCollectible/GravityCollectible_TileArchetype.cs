@@ -16,7 +16,7 @@ public class GravityCollectible_TileArchetype : TileArchetype<Tile>, IEffectArch
     protected override int GetTileGoalDistance(Tile tile, BoardState board, int requiredCount)
     {
         var position = tile.Position;
-        for (var steps = 0; steps < MostFallSteps; steps++)
+        for (int steps = 0; steps < MostFallSteps; steps++)
         {
             if (board.Positioning.GetCellAtPosition(position) is not { } ground) return steps;
             position = ground.CellArchetype.GetFallPosition(ground, board);
@@ -36,7 +36,7 @@ public class GravityCollectible_TileArchetype : TileArchetype<Tile>, IEffectArch
         for (var next = FindNextStep(tile.Position, board); next is { } position && walked.Add(position); next = FindNextStep(position, board))
         {
             var other = board.Tiles[position];
-            var isInTheWay = other is { State: TileState.AtRest } || board.Positioning.AnyCellHasTag(position, CellTag.Blocker);
+            bool isInTheWay = other is { State: TileState.AtRest } || board.Positioning.AnyCellHasTag(position, CellTag.Blocker);
             if (isInTheWay && other?.TileArchetype != this) positions.Add(new(position, 0));
         }
     }

@@ -26,6 +26,7 @@ public sealed class GravitySwap_TemplateReferences : Component
     {
         Pointer.LocalRotation = DirectionUtils.DirectionToRotation(direction) - DirectionUtils.DirectionToRotation(Direction.Down);
         Arrow.Object.LocalRotation = LitArrow.Object.LocalRotation = -Pointer.LocalRotation;
-        (Arrow.Picture, LitArrow.Picture) = (Arrows[(int)direction], LitArrows[(int)direction]);
+        Arrow.Picture = Arrows[(int)direction];
+        LitArrow.Picture = LitArrows[(int)direction];
     }
 }

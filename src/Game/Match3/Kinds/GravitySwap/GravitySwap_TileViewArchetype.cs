@@ -5,7 +5,8 @@ public class GravitySwap_TileViewArchetype : Template_TileViewArchetype<GravityS
 {
     static readonly int on = Animator.Hash("On"), shinesState = Animator.Hash("Shines");
 
-    protected override void OnTileCreated(GravitySwap_Tile tile, Component_TileViewData<GravitySwap_TemplateReferences> tileView, BoardController boardController)
+    protected override void OnTileCreated(
+        GravitySwap_Tile tile, Component_TileViewData<GravitySwap_TemplateReferences> tileView, BoardController boardController)
     {
         base.OnTileCreated(tile, tileView, boardController);
         if (!tileView.SceneObject.Exists()) return;

@@ -22,7 +22,7 @@ public class HiddenCollectable_CellArchetype : CellArchetype<Cell>
 
     protected override int GetCellGoalDistance(Cell cell, BoardState board)
     {
-        var layers = 0;
+        int layers = 0;
         foreach (var position in cell.Covered) layers += FindCarpet(position, board)?.Health ?? 0;
         return layers;
     }

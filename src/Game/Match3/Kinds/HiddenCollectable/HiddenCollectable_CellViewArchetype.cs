@@ -34,11 +34,13 @@ public class HiddenCollectable_CellViewArchetype : SizeSprite_CellViewArchetype
         if (token.IsCancellationRequested || !item.Exists()) return null;
 
         // Upright things lie on their side in the ground.
-        var isTurned = cell.Size == new BoardSize(1, 2) || cell.Size == new BoardSize(2, 3);
-        var (transition, icon) = (TransitionEffectTemplate.Instantiate(BoardContainer), BoardUI.ViewLibrary.GetArchetypeIcon(cell.CellArchetype));
+        bool isTurned = cell.Size == new BoardSize(1, 2) || cell.Size == new BoardSize(2, 3);
+        var transition = TransitionEffectTemplate.Instantiate(BoardContainer);
+        var icon = BoardUI.ViewLibrary.GetArchetypeIcon(cell.CellArchetype);
         try
         {
-            (transition.Position, transition.LocalRotation) = (item.Position, isTurned ? 90 : 0);
+            transition.Position = item.Position;
+            transition.LocalRotation = isTurned ? 90 : 0;
             var lifted = transition.FindDeep("Item") ?? throw new InvalidOperationException($"The transition of {Name} has no object \"Item\"");
             lifted.Get<Sprite>()!.Picture = icon;
             item.SetActive(false);

@@ -31,7 +31,7 @@ public sealed class HoneyComb_PF_VFXController : Component
     /// <param name="direction">Null when no honey is outside.</param>
     public void SetHoneyCombDirection(Direction? direction)
     {
-        for (var i = 0; i < Spills.Count; i++) Spills[i].SetActive((Direction)i == direction);
+        for (int i = 0; i < Spills.Count; i++) Spills[i].SetActive((Direction)i == direction);
     }
 
     public void ShowFullness(float share)

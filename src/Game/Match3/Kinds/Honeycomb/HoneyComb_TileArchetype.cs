@@ -12,7 +12,7 @@ public class HoneyComb_TileArchetype : Retracting_TileArchetype<HoneyComb_Tile>
         var step = DirectionUtils.GetDirectionVector(ValidateFactory<HoneyComb_TileFactory>(factory).Direction);
         // A level's Y grows upward.
         var behind = ((LevelTile)entry).Position + (-step.X, step.Y);
-        var continuesRow = level.Tiles.Any(other => other.Position == behind && other.Tile == factory);
+        bool continuesRow = level.Tiles.Any(other => other.Position == behind && other.Tile == factory);
         return new(typeof(CollectTiles_Goal), continuesRow ? 0 : 1, ContributionType.Standard, factory);
     }
 
@@ -22,12 +22,12 @@ public class HoneyComb_TileArchetype : Retracting_TileArchetype<HoneyComb_Tile>
     protected override void OnTileSpawned(HoneyComb_Tile comb, BoardState board)
     {
         if (IsCombOfRow(-1)) return;
-        var length = 0;
+        int length = 0;
         while (IsCombOfRow(length + 1)) length++;
         if (length == 0)
             while (TakesHoney(length + 1)) length++;
 
-        for (var steps = 1; steps <= length; steps++)
+        for (int steps = 1; steps <= length; steps++)
         {
             board.Tiles[comb.Along(steps)]?.Remove();
             board.PlaceTile(comb.HoneyTileFactory.CreateTile(comb.Along(steps), comb, steps == length));
@@ -64,12 +64,13 @@ public class HoneyComb_TileArchetype : Retracting_TileArchetype<HoneyComb_Tile>
     static Task MoveHoneyCombTiles(HoneyComb_Tile comb, BoardState board)
     {
         var chain = new Honey_Tile[comb.CollectablesRemaining];
-        for (var i = 0; i < chain.Length; i++) chain[i] = board.Tiles[comb.Along(i + 1)] as Honey_Tile ?? throw new InvalidOperationException("could not find tile to move");
+        for (int i = 0; i < chain.Length; i++)
+            chain[i] = board.Tiles[comb.Along(i + 1)] as Honey_Tile ?? throw new InvalidOperationException("could not find tile to move");
 
         var farEnd = new HeldCells(board);
         farEnd.Add(board.Positioning.GetCellAtPosition(chain[^1].Position));
         var moves = new Task[chain.Length];
-        for (var i = 0; i < chain.Length; i++)
+        for (int i = 0; i < chain.Length; i++)
         {
             var honey = chain[i];
             board.Tiles[honey.Position] = null;

@@ -24,13 +24,17 @@ public class Honey_ViewArchetype : Template_TileViewArchetype<Honey_Tile, Honey_
     {
         base.OnTileCreated(tile, tileView, boardController);
         var direction = Honey_TileArchetype.FindComb(tile, BoardState).Direction;
-        var sprite = tileView.SpriteRenderer = tileView.SceneObject?.GetBelow<Sprite>() ?? throw new InvalidOperationException($"The template of {Name} has no sprite");
-        (sprite.Picture, sprite.FlipX, sprite.FlipY) = (GetHoneySprite(direction, tile.IsOnEndOfHoneyChain), direction == Direction.Left, direction == Direction.Down);
+        var sprite = tileView.SpriteRenderer = tileView.SceneObject?.GetBelow<Sprite>()
+            ?? throw new InvalidOperationException($"The template of {Name} has no sprite");
+        sprite.Picture = GetHoneySprite(direction, tile.IsOnEndOfHoneyChain);
+        sprite.FlipX = direction == Direction.Left;
+        sprite.FlipY = direction == Direction.Down;
 
         EventManager.Listen(tileView.OnJiggle = (_, jiggle) =>
         {
             if (jiggle.OwningHoneyCombTileId != tile.HoneyCombTileId || tileView.ViewState != ViewState.AtRest) return;
-            base.RunTileAnimation(new(BoardAnimations.TileSelected, tile), tile, tileView, boardController, jiggle.CancellationToken).Forget($"The wobble of {tile}");
+            base.RunTileAnimation(new(BoardAnimations.TileSelected, tile), tile, tileView, boardController, jiggle.CancellationToken)
+                .Forget($"The wobble of {tile}");
         });
     }
 
@@ -48,14 +52,16 @@ public class Honey_ViewArchetype : Template_TileViewArchetype<Honey_Tile, Honey_
             Effects?.SpawnPFX(Match3PFXType.HoneyTap, tile.Position);
             return BoardUI.RunAnimation(new TileAnimationEvent(BoardAnimations.TileSelected, Honey_TileArchetype.FindComb(tile, BoardState)));
         }
-        if (request.AnimType == BoardAnimations.TileShiftPosition && tile.Removed) SqueezeIntoJar(tileView.SpriteRenderer!.Object, tile.Position - request.TargetPos);
+        if (request.AnimType == BoardAnimations.TileShiftPosition && tile.Removed)
+            SqueezeIntoJar(tileView.SpriteRenderer!.Object, tile.Position - request.TargetPos);
         return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
     }
 
     /// <summary>Shrinks the honey as it enters the jar, so that it does not come out on the other side.</summary>
     void SqueezeIntoJar(SceneObject stream, BoardPosition outward)
     {
-        var (way, seconds) = (BoardUI.BoardToLocalPosition(outward), AnimationSettings.ConveyorBeltMoveTime);
+        var way = BoardUI.BoardToLocalPosition(outward);
+        float seconds = AnimationSettings.ConveyorBeltMoveTime;
         stream.LocalMoveTo(way / 4, seconds).Eased(Ease.InOutQuart);
         stream.ScaleTo(Vector2.One - Vector2.Abs(way) / 2, seconds).Eased(Ease.InOutQuart);
     }

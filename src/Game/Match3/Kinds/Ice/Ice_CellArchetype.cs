@@ -12,9 +12,9 @@ public class Ice_CellArchetype : CellArchetype<Ice_Cell>
     public override void OnBoardTick(BoardState board)
     {
         List<Ice_Cell>? moved = null;
-        for (var x = 0; x < board.Cells.Width; x++)
+        for (int x = 0; x < board.Cells.Width; x++)
         {
-            for (var y = 0; y < board.Cells.Height; y++)
+            for (int y = 0; y < board.Cells.Height; y++)
             {
                 if (board.Cells[x, y, IceCellLayer] is not Ice_Cell { FrozenTile: { } tile } ice || tile.Position + ice.Offset == ice.BoardPosition) continue;
                 (moved ??= []).Add(ice);
@@ -53,7 +53,8 @@ public class Ice_CellArchetype : CellArchetype<Ice_Cell>
 
     static void FreezeTile(Ice_Cell cell, Tile tile, BoardState board)
     {
-        (cell.FrozenTile, cell.Offset) = (tile, cell.BoardPosition - tile.Position);
+        cell.FrozenTile = tile;
+        cell.Offset = cell.BoardPosition - tile.Position;
         HoldTile(cell, tile, board);
     }
 

@@ -8,7 +8,10 @@ public class Ice_CellViewArchetype : Staged_CellViewArchetype<Ice_Cell>
     {
         if (cellView.SceneObject is not { } ice || !ice.Exists() || cell.FrozenTile == null) return;
         if (BoardUI.GetTileViewData(cell.FrozenTile) is TweenTransform_TileViewData tileView)
-            (ice.LocalPosition, ice.LocalScale) = (tileView.Position + tileView.Offset, tileView.Scale);
+        {
+            ice.LocalPosition = tileView.Position + tileView.Offset;
+            ice.LocalScale = tileView.Scale;
+        }
         ice.Child(0).SetActive(cell.Health > 1);
     }
 }

@@ -12,7 +12,8 @@ public class IceCube_TileViewArchetype : Template_TileViewArchetype<IceCube_Tile
         parts.Animator.BeginAtHealth(tile.CollectablesRemaining);
     }
 
-    protected override async ValueTask<FlyoutParams?> SpawnGoalIconFlyout(IceCube_Tile tile, SceneObject_TileViewData tileView, CancellationToken cancellationToken)
+    protected override async ValueTask<FlyoutParams?> SpawnGoalIconFlyout(
+        IceCube_Tile tile, SceneObject_TileViewData tileView, CancellationToken cancellationToken)
     {
         await PartsOf(tileView).Animator.WaitAnimationCompleteAsync(HealthStages.Last, cancellationToken);
         return null;
@@ -28,7 +29,7 @@ public class IceCube_TileViewArchetype : Template_TileViewArchetype<IceCube_Tile
 
     async Task ShowHit(IceCube_Tile tile, IceCube_TemplateReferences parts, CancellationToken cancellationToken)
     {
-        var left = tile.CollectablesRemaining;
+        int left = tile.CollectablesRemaining;
         EventManager.Fire(this, new TileDamagedEvent(tile, left));
         EventManager.Fire(this, new TileCollectedEvent());
         parts.Animator.SetHealth(left);

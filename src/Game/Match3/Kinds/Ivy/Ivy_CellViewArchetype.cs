@@ -19,7 +19,7 @@ public class Ivy_CellViewArchetype : Staged_CellViewArchetype<Lock_Cell>
     {
         base.OnCellCreated(cell, cellView, boardController);
         GetIvyAnimator(cellView)?.SetTrigger((cell.Position.X + cell.Position.Y) % 2 == 1 ? becomeIvyType1Parameter : becomeIvyType2Parameter);
-        var isMirrored = Chance.Value > .5f;
+        bool isMirrored = Chance.Value > .5f;
         foreach (var sprite in cellView.SceneObject?.GetAllBelow<Sprite>() ?? []) sprite.FlipX = isMirrored;
     }
 

@@ -10,7 +10,7 @@ public class Jelly_TileArchetype : TileArchetype<Tile>
 
     public override void OnBoardRestAfterMove(BoardState board)
     {
-        var turn = board.CustomData.GetInt(CustomDataType.JellyTurnCount, 0);
+        int turn = board.CustomData.GetInt(CustomDataType.JellyTurnCount, 0);
         if (board.CustomData.GetInt(CustomDataType.JellyLastDestroyedTurn, 0) < turn) SpawnNewJellyTile(board);
         board.CustomData.SetInt(CustomDataType.JellyTurnCount, turn + 1);
     }

@@ -18,7 +18,7 @@ public class JuiceBox_Tile(
     /// <summary>Takes the first juice of the colour, with <see cref="TileColour.Wildcard"/> the first of all; false when there is none.</summary>
     public bool AttemptRemoveJuice(TileColour colour, out JuicePositionColour juice)
     {
-        var index = CurrentJuices.FindIndex(candidate => colour == TileColour.Wildcard || candidate.TileColour == colour);
+        int index = CurrentJuices.FindIndex(candidate => colour == TileColour.Wildcard || candidate.TileColour == colour);
         juice = index < 0 ? default : CurrentJuices[index];
         return index >= 0 && CurrentJuices.Remove(juice);
     }

@@ -16,7 +16,8 @@ public class JuiceBox_TileViewArchetype : Template_TileViewArchetype<JuiceBox_Ti
     }
 
     protected override ValueTask<FlyoutParams?> SpawnGoalIconFlyout(
-        JuiceBox_Tile tile, Component_TileViewData<JuiceBox_SceneObjectReferences> tileView, CancellationToken cancellationToken) => new(tileView.Component.TakenGlass);
+        JuiceBox_Tile tile, Component_TileViewData<JuiceBox_SceneObjectReferences> tileView, CancellationToken cancellationToken) =>
+        new(tileView.Component.TakenGlass);
 
     protected override Task RunTileAnimation(
         TileAnimationEvent request, JuiceBox_Tile tile, Component_TileViewData<JuiceBox_SceneObjectReferences> tileView, BoardController boardController,
@@ -46,7 +47,8 @@ public class JuiceBox_TileViewArchetype : Template_TileViewArchetype<JuiceBox_Ti
 
     void TakeGlass(JuiceBox_SceneObjectReferences box, JuicePositionColour juice)
     {
-        var (glass, look) = (box[juice.JuicePosition], LookOf(juice.TileColour));
+        var glass = box[juice.JuicePosition];
+        var look = LookOf(juice.TileColour);
         var place = BoardContainer.ToLocal(glass.Object.Position);
         Effects?.SpawnPFX(look.Splash, place);
         Effects?.SpawnPFX(Match3PFXType.JuiceBoxShatteringOGlass, place);

@@ -9,7 +9,8 @@ public class GroupedLantern_TileViewArchetype : Template_TileViewArchetype<Group
     /// <inheritdoc cref="LanternGroupSprites"/>
     public required Picture[] LitSprites { get; set; }
 
-    protected override void OnTileCreated(GroupedLantern_Tile tile, Component_TileViewData<Lantern_TemplateReferences> tileView, BoardController boardController)
+    protected override void OnTileCreated(
+        GroupedLantern_Tile tile, Component_TileViewData<Lantern_TemplateReferences> tileView, BoardController boardController)
     {
         base.OnTileCreated(tile, tileView, boardController);
         if (!tileView.SceneObject.Exists()) return;
@@ -18,7 +19,8 @@ public class GroupedLantern_TileViewArchetype : Template_TileViewArchetype<Group
             throw new InvalidOperationException(
                 $"Tile lantern group is {tile.LanternGroup} but there are only {LanternGroupSprites.Length} lantern sprite entries on {this}");
         }
-        (tileView.Component.Paper.Picture, tileView.Component.Light.Picture) = (LanternGroupSprites[tile.LanternGroup], LitSprites[tile.LanternGroup]);
+        tileView.Component.Paper.Picture = LanternGroupSprites[tile.LanternGroup];
+        tileView.Component.Light.Picture = LitSprites[tile.LanternGroup];
         tileView.Component.SetLit(tile.LanternActive, atOnce: true);
     }
 

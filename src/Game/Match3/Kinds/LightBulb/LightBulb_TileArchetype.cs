@@ -23,7 +23,8 @@ public class LightBulb_TileArchetype : TileArchetype<LightBulb_Tile>, IEffectArc
         if (adjacentTile is StandardColour_Tile piece && piece.Colour == tile.Colour) tile.Damage(1, board);
     }
 
-    protected override void OnTileDamaged(LightBulb_Tile tile, int amount, BoardState board) => tile.RunAnimation(new(BoardAnimations.TileCollected, tile), null, board);
+    protected override void OnTileDamaged(LightBulb_Tile tile, int amount, BoardState board) =>
+        tile.RunAnimation(new(BoardAnimations.TileCollected, tile), null, board);
 
     protected override void OnTileTurnImmediate(LightBulb_Tile tile, BoardState board)
     {
@@ -39,7 +40,8 @@ public class LightBulb_TileArchetype : TileArchetype<LightBulb_Tile>, IEffectArc
     static void ChangeColourAfterDiscoball(LightBulb_Tile tile, BoardState board)
     {
         if (tile.ChangesDue == 0 || tile.Health < 1 || board.GetCounter(Bomb_TileArchetype.DiscoBallBombActiveFlag) != 0) return;
-        (tile.ColourIndex, tile.ChangesDue) = ((tile.ColourIndex + tile.ChangesDue) % tile.Colours.Count, 0);
+        tile.ColourIndex = (tile.ColourIndex + tile.ChangesDue) % tile.Colours.Count;
+        tile.ChangesDue = 0;
         tile.RunAnimation(new(ColourChangeAnimation, tile), null, board);
     }
 }

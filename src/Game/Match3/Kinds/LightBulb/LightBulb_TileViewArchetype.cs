@@ -20,7 +20,9 @@ public class LightBulb_TileViewArchetype : Template_TileViewArchetype<LightBulb_
         var parts = tileView.Component;
         switch (request.AnimType)
         {
-            case LightBulb_TileArchetype.ColourChangeAnimation: parts.UpdateColour(tile.Colour, BoardUI.ViewLibrary.GetColourTileIcon(tile.Colour), immediate: false); break;
+            case LightBulb_TileArchetype.ColourChangeAnimation:
+                parts.UpdateColour(tile.Colour, BoardUI.ViewLibrary.GetColourTileIcon(tile.Colour), immediate: false);
+                break;
             case BoardAnimations.TileCollected: parts.ShowBulbs(tile.Health, immediate: false); break;
             case BoardAnimations.TileSelected: parts.TapBox(); break;
 

@@ -14,14 +14,14 @@ public class Lock_CellArchetype : Holding_CellArchetype
     /// <summary>Uses the two weights above instead of the kind's difficulty multiplier.</summary>
     public override int GetGoalDistanceGlobal(BoardState board, Dictionary<BaseArchetype, int>? distances, bool includeMultiplier)
     {
-        var sum = 0f;
+        float sum = 0f;
         foreach (var cell in board.AllCells)
         {
             if (cell.CellArchetype != this) continue;
-            var isOverColour = board.Tiles[cell.BoardPosition] is null or { TileArchetype: StandardColour_TileArchetype };
+            bool isOverColour = board.Tiles[cell.BoardPosition] is null or { TileArchetype: StandardColour_TileArchetype };
             sum += cell.Health * (isOverColour ? DifficultyOverColour : DifficultyOverObstacle);
         }
-        var distance = (int)MathF.Round(sum);
+        int distance = (int)MathF.Round(sum);
         return AddDistance(distance, distances);
     }
 

@@ -25,7 +25,8 @@ public class Lock_CellViewArchetype : Template_CellViewArchetype<Lock_Cell, Scen
         if (cellView.SceneObject.Exists()) Effects?.SpawnPFX(Match3PFXType.ChainDestroy, cellView.SceneObject.LocalPosition);
     }
 
-    protected override async ValueTask<FlyoutParams?> SpawnGoalIconFlyout(Lock_Cell cell, SceneObject_CellViewData cellView, CancellationToken cancellationToken)
+    protected override async ValueTask<FlyoutParams?> SpawnGoalIconFlyout(
+        Lock_Cell cell, SceneObject_CellViewData cellView, CancellationToken cancellationToken)
     {
         await GetLockAnimator(cellView).WaitAnimationCompleteAsync(unlock1PropId, cancellationToken);
         return null;
@@ -78,7 +79,7 @@ public class Lock_CellViewArchetype : Template_CellViewArchetype<Lock_Cell, Scen
     /// </summary>
     static async Task WaitForStage(Animator? animator, Lock_Cell cell, CancellationToken cancellationToken)
     {
-        var health = cell.Health;
+        int health = cell.Health;
         if (StateOf(health) is not { } state) return;
         using var stage = CancellationTokenSource.CreateLinkedTokenSource(cancellationToken);
         var shown = Show();

@@ -22,9 +22,9 @@ public class Mailbox_TileArchetype : TileArchetype<Tile>
         var (remaining, mailboxes) = (GetTotalInvitesRemaining(board), 0);
         foreach (var tile in board.AllTiles)
             if (tile.TileArchetype is Mailbox_TileArchetype) mailboxes++;
-        var weight = remaining > mailboxes ? 2 - mailboxes / (float)remaining : 1;
+        float weight = remaining > mailboxes ? 2 - mailboxes / (float)remaining : 1;
         if (includeMultiplier) weight *= DifficultyMultiplier;
-        var distance = (int)MathF.Round(weight * remaining);
+        int distance = (int)MathF.Round(weight * remaining);
         return AddDistance(distance, distances);
     }
 

@@ -14,8 +14,13 @@ public sealed class Mailbox_Tile_References : Component
     [NeedsAnimator(States = ["LetterOn"], Parameters = ["releaseMail", "closeMailbox"])]
     public required Animator Animator { get; set; }
 
-    public void SetUpAnimationReferences(Tile tile, SceneObject_TileViewData tileViewData, BoardController boardController, BoardUI boardUI) =>
-        (this.tile, this.tileViewData, this.boardController, this.boardUI) = (tile, tileViewData, boardController, boardUI);
+    public void SetUpAnimationReferences(Tile tile, SceneObject_TileViewData tileViewData, BoardController boardController, BoardUI boardUI)
+    {
+        this.tile = tile;
+        this.tileViewData = tileViewData;
+        this.boardController = boardController;
+        this.boardUI = boardUI;
+    }
 
     [CalledByAnimation]
     public void SendMailboxLetterReleasedEvent()

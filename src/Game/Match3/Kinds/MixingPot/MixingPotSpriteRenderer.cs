@@ -40,7 +40,13 @@ public sealed class MixingPotSpriteRenderer : Component
     /// <summary>Seconds in which a piece grows to its size.</summary>
     public float FlyoutScaleUpDuration { get; set; } = .5f;
 
-    public void Show(MixingPotColour look) => (Back.Picture, FillBar.Picture, Front.Picture, Drops.Ramps) = (look.Back, look.Liquid, look.Front, [look.Ramp]);
+    public void Show(MixingPotColour look)
+    {
+        Back.Picture = look.Back;
+        FillBar.Picture = look.Liquid;
+        Front.Picture = look.Front;
+        Drops.Ramps = [look.Ramp];
+    }
 
     public void SetComplete(bool completed)
     {
@@ -64,7 +70,8 @@ public sealed class MixingPotSpriteRenderer : Component
         while (!WaitSpray().IsCompleted) await WaitSpray();
         if (!IsOn) return;
         EventManager.Fire(this, new PerfumeSpray());
-        (showFull, fillCompletionSource) = (true, new());
+        showFull = true;
+        fillCompletionSource = new();
         Animator.SetBool(fullyFilled, true);
     }
 
@@ -73,7 +80,8 @@ public sealed class MixingPotSpriteRenderer : Component
 
     protected override void OnEnable()
     {
-        (newFillAmount, showFull) = (0, false);
+        newFillAmount = 0;
+        showFull = false;
         FillBar.Object.LocalPosition = FillBar.Object.LocalPosition with { Y = FillBarEmptyYPos };
     }
 
@@ -81,7 +89,8 @@ public sealed class MixingPotSpriteRenderer : Component
 
     protected override void OnUpdate()
     {
-        var (target, place) = (showFull ? 1 : newFillAmount, FillBar.Object.LocalPosition);
+        float target = showFull ? 1 : newFillAmount;
+        var place = FillBar.Object.LocalPosition;
         FillBar.Object.LocalPosition = place with { Y = float.Lerp(place.Y, FillBarEmptyYPos * (1 - target), Math.Min(1, Time.Delta * BarChangeSpeed)) };
         // This is set in each frame, because a tile's view resets the masking of all its parts when it is placed.
         FillBar.Masking = Masking.VisibleInside;

@@ -35,10 +35,10 @@ public class MixingPot_TileArchetype()
     /// <summary>The hits that the pots need to make what the colour goals lack.</summary>
     public override int GetGoalDistanceGlobal(BoardState board, Dictionary<BaseArchetype, int>? distances, bool includeMultiplier)
     {
-        var hits = 0;
+        int hits = 0;
         foreach (var pots in FindMakers(board).GroupBy(pot => pot.SpawnColour))
         {
-            var supplied = CountPieces(board, pots.Key, withMatched: true) + board.GetCounter(BoardPendingMixingTileCounter);
+            int supplied = CountPieces(board, pots.Key, withMatched: true) + board.GetCounter(BoardPendingMixingTileCounter);
             foreach (var goal in board.Goals.OfType<CollectColourTiles_Goal>())
                 if (goal.GetTarget(pots.Key) is { } target) hits += CountHits(target.MissingCount - supplied, pots, includeMultiplier);
         }
@@ -55,7 +55,7 @@ public class MixingPot_TileArchetype()
 
     static int CountPieces(BoardState board, TileColour colour, bool withMatched)
     {
-        var count = 0;
+        int count = 0;
         foreach (var tile in board.TilesInPlay)
             if (tile is StandardColour_Tile piece && piece.Colour == colour && (withMatched || piece.State != TileState.Matched)) count++;
         return count;

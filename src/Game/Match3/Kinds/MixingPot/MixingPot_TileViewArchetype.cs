@@ -18,7 +18,7 @@ public class MixingPot_TileViewArchetype : PieceMaker_TileViewArchetype<Componen
     protected override void OnTileUpdate(MixingPot_Tile tile, Component_TileViewData<MixingPotSpriteRenderer> tileView, BoardController boardController)
     {
         base.OnTileUpdate(tile, tileView, boardController);
-        var canMix = MixingPot_TileArchetype.CanMix(boardController.BoardState, tile.SpawnColour, ignorePending: true);
+        bool canMix = MixingPot_TileArchetype.CanMix(boardController.BoardState, tile.SpawnColour, ignorePending: true);
         tileView.Component.SetComplete(!canMix);
         tileView.Component.SetFillAmount(canMix ? tile.MixCount / (float)PieceMaker_TileArchetype.MixCountToSpawn : 0);
     }

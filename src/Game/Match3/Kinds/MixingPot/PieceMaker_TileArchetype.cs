@@ -36,8 +36,8 @@ public abstract class PieceMaker_TileArchetype(string pendingCounter, string hit
     protected int CountHits(int pieces, IEnumerable<MixingPot_Tile> makers, bool includeMultiplier)
     {
         if (pieces < 1) return 0;
-        var fills = (pieces + SpawnOnMixed - 1) / SpawnOnMixed;
-        var hits = fills * MixCountToSpawn - makers.Select(maker => maker.MixCount).OrderDescending().Take(fills).Sum();
+        int fills = (pieces + SpawnOnMixed - 1) / SpawnOnMixed;
+        int hits = fills * MixCountToSpawn - makers.Select(maker => maker.MixCount).OrderDescending().Take(fills).Sum();
         return includeMultiplier ? (int)MathF.Round(DifficultyMultiplier * hits) : hits;
     }
 
@@ -45,10 +45,10 @@ public abstract class PieceMaker_TileArchetype(string pendingCounter, string hit
 
     void Hit(MixingPot_Tile tile, BoardState board)
     {
-        var wanted = CountWanted(tile, board);
+        int wanted = CountWanted(tile, board);
         if (wanted < 1) return;
         board.AddBeneficialMoves(1);
-        var isFull = ++tile.MixCount >= MixCountToSpawn;
+        bool isFull = ++tile.MixCount >= MixCountToSpawn;
         tile.RunAnimation(new(isFull ? filledAnimation : hitAnimation, tile), null, board);
         if (!isFull) return;
         tile.MixCount = 0;

@@ -25,7 +25,9 @@ public abstract class PieceMaker_TileViewArchetype<TileViewType> : Template_Tile
             {
                 if (!flying.Exists()) return;
                 // The icon lands upright, as the piece will stand.
-                (flying.Position, flying.Rotation, flying.LocalScale) = (position, rotation * (1 - share), new(time < growTime ? time / growTime : 1));
+                flying.Position = position;
+                flying.Rotation = rotation * (1 - share);
+                flying.LocalScale = new(time < growTime ? time / growTime : 1);
             },
         });
         if (replaced != null && !cancellationToken.IsCancellationRequested) effects.SpawnTileMatchOrDestroyedPFX(replaced);

@@ -30,11 +30,12 @@ public class PicnicBasket_TileArchetype()
     /// <summary>Counts the hits that will break the cakes still to come, and the hits that make the baskets bring them.</summary>
     public override int GetGoalDistanceGlobal(BoardState board, Dictionary<BaseArchetype, int>? distances, bool includeMultiplier)
     {
-        var onCakes = (int)MathF.Round(Cake.DifficultyMultiplier * CakeTileFactory.StartingHealth * CakeSpawnsRemaining(board, ignorePending: true));
+        int onCakes = (int)MathF.Round(Cake.DifficultyMultiplier * CakeTileFactory.StartingHealth * CakeSpawnsRemaining(board, ignorePending: true));
         if (distances != null) distances[Cake] = distances.GetValueOrDefault(Cake) + onCakes;
-        var onBaskets = 0;
+        int onBaskets = 0;
         foreach (var goal in board.Goals.OfType<CollectTiles_Goal>())
-            if (goal.GetTarget(Cake) is { } target) onBaskets += CountHits(CountLacking(target, board, ignorePending: false), FindMakers(board), includeMultiplier);
+            if (goal.GetTarget(Cake) is { } target)
+                onBaskets += CountHits(CountLacking(target, board, ignorePending: false), FindMakers(board), includeMultiplier);
         return onCakes + AddDistance(onBaskets, distances);
     }
 
@@ -46,7 +47,7 @@ public class PicnicBasket_TileArchetype()
 
     int CountLacking(GoalTarget target, BoardState board, bool ignorePending)
     {
-        var lacking = target.MissingCount - (ignorePending ? 0 : board.GetCounter(BoardPendingTileCounter));
+        int lacking = target.MissingCount - (ignorePending ? 0 : board.GetCounter(BoardPendingTileCounter));
         foreach (var tile in board.TilesInPlay)
             if (tile.TileArchetype == Cake) lacking--;
         return lacking;

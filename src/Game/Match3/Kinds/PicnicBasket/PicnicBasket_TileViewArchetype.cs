@@ -15,7 +15,8 @@ public class PicnicBasket_TileViewArchetype : PieceMaker_TileViewArchetype<Compo
     protected override void OnTileUpdate(MixingPot_Tile tile, Component_TileViewData<PicnicBasket_ViewBehaviour> tileView, BoardController boardController)
     {
         base.OnTileUpdate(tile, tileView, boardController);
-        var (basket, rules) = (tileView.Component, (PicnicBasket_TileArchetype)tile.TileArchetype);
+        var basket = tileView.Component;
+        var rules = (PicnicBasket_TileArchetype)tile.TileArchetype;
         basket.Animator.SetBool(inactive, !rules.HasCakesToSpawn(boardController.BoardState, ignorePending: true));
         basket.Animator.SetInteger(stage, basket.ProcessedFills < basket.QueuedFills ? PieceMaker_TileArchetype.MixCountToSpawn : tile.MixCount);
     }
@@ -39,7 +40,7 @@ public class PicnicBasket_TileViewArchetype : PieceMaker_TileViewArchetype<Compo
     async Task HandOut(MixingPot_Tile tile, PicnicBasket_ViewBehaviour basket, BoardPosition position, CancellationToken cancellationToken)
     {
         SendEmptiedEvent(tile);
-        var fill = basket.QueuedFills;
+        int fill = basket.QueuedFills;
         await Wait.Until(() => basket.ProcessedFills >= fill || !basket.IsOn, cancellationToken);
         EventManager.Fire(this, new PicnicCakeSpawn());
         await FlyPiece(CakeFlyoutSprite, basket.FlyoutStartPosition, position, Vector2.UnitY, FlyoutScaleTime, cancellationToken);

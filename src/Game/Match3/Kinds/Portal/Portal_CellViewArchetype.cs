@@ -13,7 +13,7 @@ public class Portal_CellViewArchetype : Template_CellViewArchetype<Cell, SpriteR
     {
         base.OnCellCreated(cell, cellView, boardController);
         if (cellView.SceneObject == null) return;
-        var angle = cell.Gravity switch { Direction.Up => 270, Direction.Down => 90, Direction.Right => 180, _ => 0 };
+        int angle = cell.Gravity switch { Direction.Up => 270, Direction.Down => 90, Direction.Right => 180, _ => 0 };
         cellView.SceneObject.LocalRotation = angle + (IsReceiver ? 180 : 0);
     }
 

@@ -22,10 +22,17 @@ sealed class Blast
 
     Blast(BoardPosition centre, BoardState board, Cell? spreadableCell, Tile? source)
     {
-        (this.centre, this.board, this.source) = (centre, board, source);
-        (carried, held) = (new(board, spreadableCell), new(board));
+        this.centre = centre;
+        this.board = board;
+        this.source = source;
+        carried = new(board, spreadableCell);
+        held = new(board);
         if (source is not Bomb_Tile { SharedDamageStorageId: { } key }) return;
-        if (board.GetFlexibleCustomData(key) is SharedDamageContainer shared) (hitPositions, hitOnceTileIds) = (shared.HitTiles, shared.HitAOEOneDamageTileIds);
+        if (board.GetFlexibleCustomData(key) is SharedDamageContainer shared)
+        {
+            hitPositions = shared.HitTiles;
+            hitOnceTileIds = shared.HitAOEOneDamageTileIds;
+        }
     }
 
     /// <summary>A blast in square rings. The power-up in the middle is the source of the damage.</summary>
@@ -33,12 +40,12 @@ sealed class Blast
     {
         board.Positioning.TryGetTileAtPosition(centre, out var source);
         var blast = new Blast(centre, board, spreadableCell, source);
-        for (var x = centre.X - radius; x <= centre.X + radius; x++)
+        for (int x = centre.X - radius; x <= centre.X + radius; x++)
         {
             blast.CastRay((x, centre.Y + radius));
             blast.CastRay((x, centre.Y - radius));
         }
-        for (var y = centre.Y - radius + 1; y < centre.Y + radius; y++)
+        for (int y = centre.Y - radius + 1; y < centre.Y + radius; y++)
         {
             blast.CastRay((centre.X - radius, y));
             blast.CastRay((centre.X + radius, y));
@@ -50,12 +57,13 @@ sealed class Blast
     public static Blast Circle(BoardPosition centre, int radius, BoardState board, Cell? spreadableCell)
     {
         var blast = new Blast(centre, board, spreadableCell, null);
-        for (var ring = 0; ring <= radius; ring++)
+        for (int ring = 0; ring <= radius; ring++)
         {
             blast.rings.Add([]);
-            for (var slot = 0; slot < board.Tiles.Slots.Length; slot++)
+            for (int slot = 0; slot < board.Tiles.Slots.Length; slot++)
             {
-                var (position, away) = (board.Tiles.PositionOf(slot), board.Tiles.PositionOf(slot) - centre);
+                var position = board.Tiles.PositionOf(slot);
+                var away = board.Tiles.PositionOf(slot) - centre;
                 if ((int)MathF.Ceiling(MathF.Sqrt(away.X * away.X + away.Y * away.Y)) != ring) continue;
                 if (board.IsInPlay(position) && blast.CastRayAt(position)) blast.rings[ring].Add(position);
             }
@@ -69,7 +77,7 @@ sealed class Blast
     {
         try
         {
-            var first = true;
+            bool first = true;
             foreach (var ring in rings)
             {
                 if (ring.Count == 0) continue;
@@ -95,7 +103,7 @@ sealed class Blast
         foreach (var position in PositionUtilities.GetPointsOnLine(centre, rim))
         {
             if (!board.IsInPlay(position)) return;
-            var distance = Math.Max(Math.Abs(position.X - centre.X), Math.Abs(position.Y - centre.Y));
+            int distance = Math.Max(Math.Abs(position.X - centre.X), Math.Abs(position.Y - centre.Y));
             if (distance == rings.Count) rings.Add([]);
             rings[distance].AddUniqueValue(position);
 
@@ -113,7 +121,7 @@ sealed class Blast
     bool CastRayAt(BoardPosition target)
     {
         carried.StartRay();
-        var isReached = true;
+        bool isReached = true;
         foreach (var position in PositionUtilities.GetPointsOnLine(centre, target))
         {
             carried.Pass(position);

@@ -19,7 +19,7 @@ sealed class BombCombination(Bomb_Tile root, Bomb_Tile partner, BombTileFactoryS
     /// <summary>Runs the combination. When it ends, also by an error, the cells are free and the root is gone.</summary>
     public async Task Run()
     {
-        var discoBalls = root.BombType == BombType.DiscoBall || partner.BombType == BombType.DiscoBall ? 1 : 0;
+        int discoBalls = root.BombType == BombType.DiscoBall || partner.BombType == BombType.DiscoBall ? 1 : 0;
         board.AddCounter(Bomb_TileArchetype.DiscoBallBombActiveFlag, discoBalls);
         held.Add(board.Positioning.GetCellAtPosition(root.Position));
         held.Add(board.Positioning.GetCellAtPosition(partner.Position));
@@ -62,7 +62,7 @@ sealed class BombCombination(Bomb_Tile root, Bomb_Tile partner, BombTileFactoryS
         TellExplosion();
         ReleaseCells();
         var damagedPositions = new HashSet<BoardPosition>();
-        for (var flyer = 0; flyer < Settings.HomingComboBombCount; flyer++)
+        for (int flyer = 0; flyer < Settings.HomingComboBombCount; flyer++)
             board.Start(BombDamage.DamageHoming(root, board, flyer > 0, flyer, BombDamage.HitOnce, null, damagedPositions));
     }
 
@@ -99,7 +99,7 @@ sealed class BombCombination(Bomb_Tile root, Bomb_Tile partner, BombTileFactoryS
         await Show(PowerUpAnimations.CombineHomingInitial, partner);
         TellExplosion();
         ReleaseCells();
-        var radius = Settings.LargeBombRadius;
+        int radius = Settings.LargeBombRadius;
         await BombDamage.DamageHoming(root, board, false, 0, Land, IsInReach, null);
 
         bool IsInReach(BoardPosition bomb, BoardPosition position)

@@ -145,6 +145,6 @@ public static partial class BombDamage
             if (tile.TileArchetype is Mailbox_TileArchetype && CountFlyers(tile) < CountFlyers(mailbox)) return true;
         return false;
 
-        int CountFlyers(Tile tile) => board.HomingPositionReserved(tile.Position, out var count) ? count : 0;
+        int CountFlyers(Tile tile) => board.HomingPositionReserved(tile.Position, out int count) ? count : 0;
     }
 }

@@ -32,8 +32,8 @@ public static partial class BombDamage
         var (above, below) = (centre - (0, 1), centre + (0, 1));
         board.Fire(RocketDamage.RocketRunning, bombTile);
         board.Damage(centre, 1, centre);
-        var belowIsOpen = PropogateDamage(board.Damage(below, 1, centre));
-        var aboveIsOpen = PropogateDamage(board.Damage(above, 1, centre));
+        bool belowIsOpen = PropogateDamage(board.Damage(below, 1, centre));
+        bool aboveIsOpen = PropogateDamage(board.Damage(above, 1, centre));
         if (board.Positioning.AnyCellHasTag(centre, CellTag.DamageSpreadable, out var spreadableCell))
         {
             SpawnSpreadable(spreadableCell, above, board);
@@ -44,7 +44,7 @@ public static partial class BombDamage
         foreach (var direction in (ReadOnlySpan<Direction>)[Direction.Right, Direction.Left])
         {
             var beside = DirectionUtils.AddDirection(centre, direction);
-            foreach (var row in (ReadOnlySpan<int>)[0, -1, 1]) StartRocket(direction, beside + (0, row), board, hitStartPosition: true, damagedTileIds);
+            foreach (int row in (ReadOnlySpan<int>)[0, -1, 1]) StartRocket(direction, beside + (0, row), board, hitStartPosition: true, damagedTileIds);
         }
         await board.Animation.WaitDelay(Timings(board).LargeBombComboRowDelay);
         foreach (var (direction, start, isOpen) in new[] { (Direction.Down, below, belowIsOpen), (Direction.Up, above, aboveIsOpen) })

@@ -27,7 +27,7 @@ public static partial class BombDamage
                 case BombType.Large:
                     board.Fire(bombTile, new LargeBombFiredEvent());
                     await Show(PowerUpAnimations.BombExplode);
-                    var radius = BaseMatch3Settings.Instance.BombSettings.LargeBombRadius;
+                    int radius = BaseMatch3Settings.Instance.BombSettings.LargeBombRadius;
                     DamageSquareRadiusTiles(position, radius, board, Timings(board).RadiusBombSpreadSpeed, null);
                     bombTile.DestroyTile(board);
                     bombTile.StopTrackingAnimation();
@@ -90,7 +90,7 @@ public static partial class BombDamage
     /// <param name="hitOnceTileIds">Ids of the tiles that have taken their only hit. The method adds this one.</param>
     internal static bool MayHit(Tile tile, HashSet<uint> hitOnceTileIds)
     {
-        var id = tile.TileArchetype.TileIdTrackedByMatchOrDamage(tile);
+        uint id = tile.TileArchetype.TileIdTrackedByMatchOrDamage(tile);
         return tile.TileArchetype.AoEDoesOneDamageTo(tile) ? hitOnceTileIds.Add(id) : !hitOnceTileIds.Contains(id);
     }
 

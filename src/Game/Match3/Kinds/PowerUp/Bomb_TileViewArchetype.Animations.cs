@@ -17,7 +17,8 @@ public sealed partial class Bomb_TileViewArchetype
         TileAnimationEvent request, Bomb_Tile tile, SceneObject_TileViewData tileView, BoardController boardController, CancellationToken cancellationToken)
     {
         if (!tileView.SceneObject.Exists()) return Task.CompletedTask;
-        var (place, token) = (request.TargetPos, cancellationToken);
+        var place = request.TargetPos;
+        var token = cancellationToken;
         switch (request.AnimType)
         {
             case PowerUpAnimations.BombExplode: return RunBombExplosion(tileView.SceneObject, place, token);
@@ -143,7 +144,8 @@ public sealed partial class Bomb_TileViewArchetype
     void HandOver(Bomb_Tile tile, SceneObject_TileViewData tileView, SceneObject flyer)
     {
         GetBombRecycler(tile.BombType).Release(tileView.SceneObject);
-        (tileView.SceneObject, tileView.AutoDestroy) = (flyer, false);
+        tileView.SceneObject = flyer;
+        tileView.AutoDestroy = false;
         flyer.Position = BoardUI.BoardToLocalPosition(tile.Position);
         Set(flyer, InitialAnimPropId);
     }
@@ -208,7 +210,8 @@ public sealed partial class Bomb_TileViewArchetype
     {
         GetBombRecycler(tile.BombType).Release(tileView.SceneObject);
         var discoBall = BoardUI.ViewLibrary.DiscoBallBombTemplate.Instantiate(BoardContainer);
-        (tileView.SceneObject, tileView.Recycled) = (discoBall, false);
+        tileView.SceneObject = discoBall;
+        tileView.Recycled = false;
         tileView.Show();
         Set(discoBall, ChargeAnimPropId);
     }
@@ -261,7 +264,8 @@ public sealed partial class Bomb_TileViewArchetype
 
     static async ValueTask WaitExploded(Animator? animator, CancellationToken token)
     {
-        for (var latest = Time.Now + LongestExplosion; Time.Now < latest && !token.IsCancellationRequested && animator.Exists() && animator.IsOn; await Wait.NextFrame())
+        for (double latest = Time.Now + LongestExplosion; Time.Now < latest
+            && !token.IsCancellationRequested && animator.Exists() && animator.IsOn; await Wait.NextFrame())
             if ((animator.StateHash == ExplodeAnimStateId || animator.StateHash == ExplosionDoubleAnimStateId) && animator.NormalizedTime >= 1) return;
     }
 }

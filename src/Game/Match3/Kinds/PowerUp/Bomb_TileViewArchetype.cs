@@ -75,7 +75,10 @@ public sealed partial class Bomb_TileViewArchetype : SceneObject_TileViewArchety
     static void SetLifted(SceneObject shown, bool isLifted)
     {
         if ((isLifted ? shown.GetOrAdd<SortingGroup>() : shown.Get<SortingGroup>()) is { } group)
-            (group.Enabled, group.Order) = (isLifted, TileViewSortingGroupControl.LiftedOrder);
+        {
+            group.Enabled = isLifted;
+            group.Order = TileViewSortingGroupControl.LiftedOrder;
+        }
     }
 
     protected override void DestroySceneObject(Bomb_Tile tile, SceneObject_TileViewData tileView, BoardController boardController)
@@ -90,7 +93,7 @@ public sealed partial class Bomb_TileViewArchetype : SceneObject_TileViewArchety
     /// <summary>Shows no swap for two power-ups that combine, because they have an animation of their own.</summary>
     protected override void OnTileSwapped(Bomb_Tile tile, BoardPosition swapPosition, SceneObject_TileViewData tileView, BoardController boardController)
     {
-        var combines = boardController.BoardState.Tiles[swapPosition]?.TileArchetype is Bomb_TileArchetype && !SwapsAnything;
+        bool combines = boardController.BoardState.Tiles[swapPosition]?.TileArchetype is Bomb_TileArchetype && !SwapsAnything;
         if (!combines) base.OnTileSwapped(tile, swapPosition, tileView, boardController);
     }
 

@@ -44,7 +44,8 @@ sealed class DiscoBallStrike(Bomb_Tile discoBall, Tile? other, BoardState board)
         var tilesDamaged = new List<Tile>();
         while (targets.TryPeek(out var target))
         {
-            var (piece, position) = (target.Piece, target.Piece.Position);
+            var piece = target.Piece;
+            var position = target.Piece.Position;
             discoBall.RunAnimation(
                 new(PowerUpAnimations.DiscoBallTargetColour, discoBall, null, position, Timings.DiscoBallComboReplaceTime, colour), null, board);
             board.Fire(discoBall, new DiscoBallBombTargetEvent(tilesDamaged.Count));

@@ -47,8 +47,8 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
     // Lists the candidates. Returns true when the lowest positions are the best.
     bool Collect()
     {
-        var isBlocked = AddLocks() || AddExplosionsOnly() || AddImmovable() || AddObstacles();
-        var isHeldUp = !isBlocked && (AddBelowCollectables() || AddCurtains() || AddPetalsAndIce());
+        bool isBlocked = AddLocks() || AddExplosionsOnly() || AddImmovable() || AddObstacles();
+        bool isHeldUp = !isBlocked && (AddBelowCollectables() || AddCurtains() || AddPetalsAndIce());
         if (!isBlocked && !isHeldUp && !AddPiecesForSodaBottle()) AddGoals();
         entries.RemoveAll(entry => !board.IsInPlay(entry.Position));
         if (entries.Count == 0) AddTiles(tile => tile.TileArchetype is StandardColour_TileArchetype && IsOpen(tile), tile => tile.Health);
@@ -58,13 +58,13 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
     bool AddLocks() => AddCells(cell => cell.CellArchetype is Lock_CellArchetype && !IsShielded(cell.BoardPosition));
 
     bool AddExplosionsOnly() => AddTiles(
-        tile => (tile.Health > 0 && tile.TileArchetype.HasTag(TileTag.PowerUpDamageOnly) || tile.Health > 1 && tile.TileArchetype is Gemstone_TileArchetype)
+        tile => ((tile.Health > 0 && tile.TileArchetype.HasTag(TileTag.PowerUpDamageOnly)) || (tile.Health > 1 && tile.TileArchetype is Gemstone_TileArchetype))
             && IsOpen(tile),
         tile => tile.SimaltaniousHomingTargets);
 
     bool AddImmovable()
     {
-        var found = AddTiles(tile => !tile.CanFall && tile.Health > 0 && IsOpen(tile), tile => tile switch
+        bool found = AddTiles(tile => !tile.CanFall && tile.Health > 0 && IsOpen(tile), tile => tile switch
         {
             DonutShelf_Tile donut => Math.Min(donut.SimaltaniousHomingTargets, DonutShelf_TileArchetype.GetCollectablesRemaining(donut, board)),
             _ when tile.TileArchetype is Mailbox_TileArchetype or MixingPot_TileArchetype or PicnicBasket_TileArchetype or SodaBottle_TileArchetype => 0,
@@ -76,12 +76,12 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
     // These include obstacles that are never destroyed but give something for each hit.
     bool AddObstacles() => AddTiles(
         tile => tile.TileArchetype.HasTag(TileTag.UndestructableImmovable)
-            || tile.CanFall && tile.TileArchetype.HasTag(TileTag.Obstacle) && !IsCollectable(tile) && IsOpen(tile),
+            || (tile.CanFall && tile.TileArchetype.HasTag(TileTag.Obstacle) && !IsCollectable(tile) && IsOpen(tile)),
         tile => BombDamage.GetTotalTileSimaltaniousTargets(tile, board));
 
     bool AddBelowCollectables()
     {
-        var found = false;
+        bool found = false;
         foreach (var collectable in tiles)
         {
             if (!IsCollectable(collectable) || IsShielded(collectable.Position)) continue;
@@ -95,9 +95,10 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
 
     bool AddPetalsAndIce() => AddCells(cell =>
         (cell.CellArchetype.HasTag(CellTag.Petal)
-            || cell.CellArchetype.HasTag(CellTag.IceCarpet) && cell.CanBeDamaged(board) && !HasCurtain(cell.BoardPosition))
+            || (cell.CellArchetype.HasTag(CellTag.IceCarpet) && cell.CanBeDamaged(board) && !HasCurtain(cell.BoardPosition)))
         && (!board.Positioning.TryGetTileAtPosition(cell.BoardPosition, out var tile)
-            || tile is { State: TileState.AtRest, Invincible: false } && !IsCollectable(tile) && HasRoom(cell.BoardPosition, tile.SimaltaniousHomingTargets)));
+            || (tile is { State: TileState.AtRest, Invincible: false } && !IsCollectable(tile)
+                && HasRoom(cell.BoardPosition, tile.SimaltaniousHomingTargets))));
 
     // Looks at the next bottle of each colour that will hit something that a goal wants, and adds pieces for the one that needs fewest.
     bool AddPiecesForSodaBottle()
@@ -126,7 +127,7 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
 
     bool AddTiles(Func<Tile, bool> isCandidate, Func<Tile, int> capacity)
     {
-        var found = false;
+        bool found = false;
         foreach (var tile in tiles)
             if (isCandidate(tile)) found |= Add(tile, tile.Position, capacity(tile));
         return found;
@@ -141,10 +142,10 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
 
     bool AddCells(Func<Cell, bool> isCandidate, bool evenIfListed = false)
     {
-        var found = false;
+        bool found = false;
         foreach (var cell in cells)
         {
-            if (!isCandidate(cell) || !evenIfListed && IsListed(cell.BoardPosition) || !HasRoom(cell.BoardPosition, cell.Health)) continue;
+            if (!isCandidate(cell) || (!evenIfListed && IsListed(cell.BoardPosition)) || !HasRoom(cell.BoardPosition, cell.Health)) continue;
             cell.CellArchetype.GetGoalDestroyPositions(cell, board, entries);
             found = true;
         }
@@ -162,8 +163,8 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
 
     int Score(GoalDestroyInfo entry, bool fromBelow)
     {
-        board.HomingPositionReserved(entry.Position, out var flyers);
-        var height = TilePriority.PRIORITY_LOW * HeightOf(entry.Position);
+        board.HomingPositionReserved(entry.Position, out int flyers);
+        int height = TilePriority.PRIORITY_LOW * HeightOf(entry.Position);
         var (collectable, distance) = FindCollectableAbove(entry.Position);
         return entry.Priority + flyers + (fromBelow
             ? collectable != null ? TilePriority.PRIORITY_LOW * collectable.Position.Y + distance : height
@@ -177,7 +178,7 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
 
     (Tile? Collectable, int Distance) FindCollectableAbove(BoardPosition position)
     {
-        for (var distance = 1; board.Positioning.IsInsideBoard(position); distance++, position -= (0, 1))
+        for (int distance = 1; board.Positioning.IsInsideBoard(position); distance++, position -= (0, 1))
             if (board.Tiles[position] is { } tile && IsCollectable(tile)) return (tile, distance);
         return (null, 0);
     }
@@ -191,11 +192,12 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
             var ofGoal = new List<GoalDestroyInfo>();
             goal.GetGoalPositions(board, ofGoal);
             foreach (var (position, _) in board.Random.Shuffled(ofGoal.Where(entry => board.IsInPlay(entry.Position))))
-                if (CanHitTile(position) || CanHitCell(position) && !wanted.Contains(position)) wanted.Add(position);
+                if (CanHitTile(position) || (CanHitCell(position) && !wanted.Contains(position))) wanted.Add(position);
         }
 
-        var (best, mostHits) = (BoardPosition.None, 0);
-        foreach (var slot in board.Random.Shuffled(Enumerable.Range(0, board.Tiles.Slots.Length)))
+        var best = BoardPosition.None;
+        int mostHits = 0;
+        foreach (int slot in board.Random.Shuffled(Enumerable.Range(0, board.Tiles.Slots.Length)))
         {
             var position = board.Tiles.PositionOf(slot);
             if (!board.IsInPlay(position) || board.Positioning.GetCellAtPosition(position, mustHoldTiles: true) == null) continue;
@@ -221,14 +223,14 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
 
     // True for a tile that rests and is not held by an effect, and for one that takes more than one hit.
     bool CanAimAt(Tile tile) => board.IsInPlay(tile.Position) && (
-        tile.State == TileState.AtRest && !IsHeld(tile.Position) || tile.Health > 1
+        (tile.State == TileState.AtRest && !IsHeld(tile.Position)) || tile.Health > 1
         || tile.TileArchetype is Mailbox_TileArchetype or MixingPot_TileArchetype or PicnicBasket_TileArchetype);
 
     bool IsOpen(Tile tile) => !tile.Invincible && !IsShielded(tile.Position);
 
     // True under a curtain, and where a soda bottle will fire anyway.
     bool IsShielded(BoardPosition position) =>
-        HasCurtain(position) || hasSodaBottles && BombDamage.PositionIsInWayOfSodaBottle(board, position);
+        HasCurtain(position) || (hasSodaBottles && BombDamage.PositionIsInWayOfSodaBottle(board, position));
 
     bool HasCurtain(BoardPosition position) => BombDamage.PositionHasCurtain(board, position);
 
@@ -242,12 +244,12 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
     bool IsListed(BoardPosition position) => entries.Exists(entry => entry.Position == position);
 
     bool HasRoom(BoardPosition position) =>
-        !board.HomingPositionReserved(position, out var flyers)
-        || board.Positioning.TryGetTileAtPosition(position, out var tile) && flyers < BombDamage.GetTotalTileSimaltaniousTargets(tile, board)
-        || board.Positioning.TryGetTopLayerCellAtPosition(position, out var cell) && flyers < cell.Health;
+        !board.HomingPositionReserved(position, out int flyers)
+        || (board.Positioning.TryGetTileAtPosition(position, out var tile) && flyers < BombDamage.GetTotalTileSimaltaniousTargets(tile, board))
+        || (board.Positioning.TryGetTopLayerCellAtPosition(position, out var cell) && flyers < cell.Health);
 
     bool HasRoom(BoardPosition position, int capacity) =>
-        capacity > 0 && (!board.HomingPositionReserved(position, out var flyers) || flyers < capacity);
+        capacity > 0 && (!board.HomingPositionReserved(position, out int flyers) || flyers < capacity);
 
     static bool IsCollectable(Tile tile) => tile.TileArchetype.HasTag(TileTag.GravityCollectable);
 }

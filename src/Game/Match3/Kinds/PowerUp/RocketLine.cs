@@ -16,8 +16,11 @@ sealed class RocketLine
     public RocketLine(
         Direction direction, BoardPosition origin, BoardState board, Dictionary<uint, bool> damagedTileIds, bool destroyTileAndCell)
     {
-        (this.origin, step, this.board) = (origin, DirectionUtils.GetDirectionVector(direction), board);
-        (this.damagedTileIds, this.destroyTileAndCell) = (damagedTileIds, destroyTileAndCell);
+        this.origin = origin;
+        step = DirectionUtils.GetDirectionVector(direction);
+        this.board = board;
+        this.damagedTileIds = damagedTileIds;
+        this.destroyTileAndCell = destroyTileAndCell;
         if (board.IsInPlay(origin)) source = board.Tiles[origin];
         for (var position = origin + step; board.IsInPlay(position); position += step)
             if (board.Tiles[position] is { } tile) waitingTiles.Add(tile);
@@ -33,7 +36,7 @@ sealed class RocketLine
             if (source != null) Remember(source);
             if (hitStartPosition) board.Damage(origin, destroyTileAndCell ? int.MaxValue : 1, origin);
             await board.Animation.WaitDelay(spreadSpeed);
-            var delay = 0f;
+            float delay = 0f;
             for (var position = origin + step; board.IsInPlay(position); position += step, delay += spreadSpeed)
             {
                 if (!board.Positioning.CellExistsAtPosition(position)) continue;
@@ -58,7 +61,7 @@ sealed class RocketLine
         if (tile != null) Remember(tile);
         var hit = board.Damage(position, 1, origin, source, destroyTileAndCell);
         if (destroyTileAndCell && hit is not Bomb_Tile)
-            for (var hits = HitsLeft(position, tile); hits > 0; hits--) hit = board.Damage(position, 1, origin, source, forceHitTile: true);
+            for (int hits = HitsLeft(position, tile); hits > 0; hits--) hit = board.Damage(position, 1, origin, source, forceHitTile: true);
         if (hit != null) waitingTiles.Remove(hit);
         HitTilesBehind(position);
     }
@@ -66,7 +69,7 @@ sealed class RocketLine
     // Hits tiles that left their place before the rocket came there.
     void HitTilesBehind(BoardPosition position)
     {
-        for (var i = 0; i < waitingTiles.Count; i++)
+        for (int i = 0; i < waitingTiles.Count; i++)
         {
             var tile = waitingTiles[i];
             if (!IsBehind(tile.Position, position)) continue;

@@ -61,6 +61,7 @@ public sealed class Ribbon_TemplateReferences : Component
             return;
         }
         groupJiggleSequence = Tweens.Sequence();
-        foreach (var share in (ReadOnlySpan<float>)[1, .5f, .25f, 0]) groupJiggleSequence.Append(Jiggled.LocalMoveTo(jiggle.BounceOffset * share, jiggle.Duration / 3));
+        foreach (float share in (ReadOnlySpan<float>)[1, .5f, .25f, 0])
+            groupJiggleSequence.Append(Jiggled.LocalMoveTo(jiggle.BounceOffset * share, jiggle.Duration / 3));
     }
 }

@@ -21,7 +21,8 @@ public class Ribbon_Tile(BaseTileArchetype kind, BoardPosition position, int hea
 
     public void SetConnectedTilePositions(List<BoardPosition> connectedTilePositions, Dictionary<ConnectedDirection, BoardPosition> neighbourTilePositions)
     {
-        (ConnectedTileGroupPositions, DirectNeighbourTilePositions) = (connectedTilePositions, neighbourTilePositions);
+        ConnectedTileGroupPositions = connectedTilePositions;
+        DirectNeighbourTilePositions = neighbourTilePositions;
         ConnectedDirections = neighbourTilePositions.Keys.Aggregate(ConnectedDirection.None, (sides, side) => sides | side);
     }
 

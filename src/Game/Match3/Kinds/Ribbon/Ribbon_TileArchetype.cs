@@ -11,7 +11,8 @@ public class Ribbon_TileArchetype : TileArchetype<Ribbon_Tile>
 
     protected override void OnTileSpawned(Ribbon_Tile tile, BoardState board)
     {
-        var (connected, neighbours) = (new List<BoardPosition> { tile.Position }, new Dictionary<ConnectedDirection, BoardPosition>());
+        var connected = new List<BoardPosition> { tile.Position };
+        var neighbours = new Dictionary<ConnectedDirection, BoardPosition>();
         CheckNeighbors(tile.Position, neighbours);
         tile.SetConnectedTilePositions(connected, neighbours);
 
@@ -20,7 +21,8 @@ public class Ribbon_TileArchetype : TileArchetype<Ribbon_Tile>
             foreach (var side in sides)
             {
                 var next = position + side.Step();
-                if (!board.Positioning.TryGetTileAtPosition(next, out var found) || found is not Ribbon_Tile piece || piece.TileGroup != tile.TileGroup) continue;
+                if (!board.Positioning.TryGetTileAtPosition(next, out var found) || found is not Ribbon_Tile piece || piece.TileGroup != tile.TileGroup)
+                    continue;
                 direct?.Add(side, next);
                 if (connected.Contains(next)) continue;
                 connected.Add(next);

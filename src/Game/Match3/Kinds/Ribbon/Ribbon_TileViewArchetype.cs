@@ -66,7 +66,8 @@ public class Ribbon_TileViewArchetype : Template_TileViewArchetype<Ribbon_Tile, 
 
     async Task DestroyTile(Ribbon_Tile tile, Component_TileViewData<Ribbon_TemplateReferences> tileView, CancellationToken cancellationToken)
     {
-        (tileView.Destroyed, tileView.ViewState) = (true, ViewState.AnimatingPassive);
+        tileView.Destroyed = true;
+        tileView.ViewState = ViewState.AnimatingPassive;
         try
         {
             Effects?.SpawnPFX(Match3PFXType.RibbonShatter, tile.Position);
@@ -85,10 +86,11 @@ public class Ribbon_TileViewArchetype : Template_TileViewArchetype<Ribbon_Tile, 
     void ShakeNeighbors(Ribbon_Tile centre)
     {
         var offsets = new Dictionary<Ribbon_Tile, Vector2> { [centre] = default };
-        for (var walk = 0; walk < 4; walk++)
+        for (int walk = 0; walk < 4; walk++)
         {
-            var (current, strength) = (centre, GroupJiggleStrength);
-            for (var step = 0; step < GroupJiggleRange; step++)
+            var current = centre;
+            float strength = GroupJiggleStrength;
+            for (int step = 0; step < GroupJiggleRange; step++)
             {
                 strength /= 2;
                 var (direction, next) = Neighbours(current).FirstOrDefault(found => !offsets.ContainsKey(found.Tile));
@@ -99,7 +101,8 @@ public class Ribbon_TileViewArchetype : Template_TileViewArchetype<Ribbon_Tile, 
                 current = next;
             }
         }
-        foreach (var (tile, offset) in offsets) EventManager.Fire(this, new RibbonGroupJiggleEvent(GroupJiggleDuration, GroupJiggleStrength, tile.Position, offset));
+        foreach (var (tile, offset) in offsets)
+            EventManager.Fire(this, new RibbonGroupJiggleEvent(GroupJiggleDuration, GroupJiggleStrength, tile.Position, offset));
     }
 
     static Vector2 GetBounceDirection(ConnectedDirection direction) => BoardUI.BoardToLocalPosition(direction.Step());

@@ -35,7 +35,10 @@ public sealed class SodaBottle_TemplateReferences : Component
 
     public void OnCreated(SodaBottle_Tile tile, SodaBottleColour look, BoardUI boardUI, BoardController boardController)
     {
-        (this.tile, this.look, this.boardUI, this.boardController) = (tile, look, boardUI, boardController);
+        this.tile = tile;
+        this.look = look;
+        this.boardUI = boardUI;
+        this.boardController = boardController;
         collectingFlyout = false;
         (BottleRoot.LocalPosition, BottleRoot.LocalRotation) = tile.Direction switch
         {

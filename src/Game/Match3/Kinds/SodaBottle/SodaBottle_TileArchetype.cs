@@ -16,7 +16,8 @@ public class SodaBottle_TileArchetype : TileArchetype<SodaBottle_Tile>
     {
         int? first = null;
         foreach (var tile in board.TilesInPlay)
-            if (tile is SodaBottle_Tile { CollectablesRemaining: > 0 } bottle && bottle.Colour == colour) first = Math.Min(first ?? int.MaxValue, bottle.Priority);
+            if (tile is SodaBottle_Tile { CollectablesRemaining: > 0 } bottle && bottle.Colour == colour)
+                first = Math.Min(first ?? int.MaxValue, bottle.Priority);
         return first == priority;
     }
 
@@ -29,7 +30,8 @@ public class SodaBottle_TileArchetype : TileArchetype<SodaBottle_Tile>
         foreach (var bottle in Bottles(board))
         {
             bottle.TotalAdditionalTiles = Bottles(board)
-                .Where(other => other.Colour == bottle.Colour && other.Priority < bottle.Priority && (board.IsInPlay(other.Position) || !board.IsInPlay(bottle.Position)))
+                .Where(other => other.Colour == bottle.Colour && other.Priority < bottle.Priority
+                    && (board.IsInPlay(other.Position) || !board.IsInPlay(bottle.Position)))
                 .GroupBy(other => other.Priority).Sum(group => group.Max(other => other.MaxHealth));
         }
     }
@@ -37,7 +39,7 @@ public class SodaBottle_TileArchetype : TileArchetype<SodaBottle_Tile>
     /// <summary>The bottles of one colour drink the same pieces, so only the one that lacks most of them counts.</summary>
     public override int GetGoalDistanceGlobal(BoardState board, Dictionary<BaseArchetype, int>? distances, bool includeMultiplier)
     {
-        var distance = Bottles(board).GroupBy(bottle => bottle.Colour).Sum(group => group.Max(bottle => bottle.CollectablesRemaining));
+        int distance = Bottles(board).GroupBy(bottle => bottle.Colour).Sum(group => group.Max(bottle => bottle.CollectablesRemaining));
         if (includeMultiplier) distance = (int)MathF.Ceiling(distance * DifficultyMultiplier);
         return AddDistance(distance, distances);
     }
@@ -46,7 +48,7 @@ public class SodaBottle_TileArchetype : TileArchetype<SodaBottle_Tile>
     {
         if (tile.CollectablesRemaining <= 0 || !IsHighestPriority(tile, board)) return;
         // The counter runs from the start of the level: what earlier bottles did not need is there when this one's turn comes.
-        var remaining = tile.TotalCollectedTiles - board.GetCounter(ColourCounters.Destroyed(tile.Colour));
+        int remaining = tile.TotalCollectedTiles - board.GetCounter(ColourCounters.Destroyed(tile.Colour));
         if (tile.CollectablesRemaining <= remaining) return;
         tile.CollectablesRemaining = remaining;
         if (remaining < 1) board.Start(DestroySodaBottle(tile, board));

@@ -5,7 +5,8 @@ public class SodaBottle_TileFactory : Standard_TileFactory
 {
     public override Tile CreateTile(BoardPosition position, BoardState board, LevelTile entry = default)
     {
-        var (direction, colour) = (entry.GetParameter<Direction>(0), entry.GetParameter<TileColour>(1));
+        var direction = entry.GetParameter<Direction>(0);
+        var colour = entry.GetParameter<TileColour>(1);
         if (colour == TileColour.Wildcard) throw new FormatException("A soda bottle drinks one plain colour");
         return new SodaBottle_Tile(TileArchetype, position, entry.GetParameter<int>(2), direction, colour, entry.GetParameter<int>(3), entry);
     }

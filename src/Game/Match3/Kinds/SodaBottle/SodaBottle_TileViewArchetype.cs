@@ -49,7 +49,8 @@ public class SodaBottle_TileViewArchetype : Template_TileViewArchetype<SodaBottl
     }
 
     static SodaBottle_TemplateReferences PartsOf(Animator_TileViewData tileView) =>
-        tileView.SceneObject?.Get<SodaBottle_TemplateReferences>() ?? throw new InvalidOperationException($"A soda bottle's template lacks its {nameof(SodaBottle_TemplateReferences)}");
+        tileView.SceneObject?.Get<SodaBottle_TemplateReferences>()
+        ?? throw new InvalidOperationException($"A soda bottle's template lacks its {nameof(SodaBottle_TemplateReferences)}");
 }
 
 /// <summary>How the bottles of one colour look.</summary>

@@ -10,7 +10,7 @@ public class SpreadablePetal_CellArchetype : CellArchetype<Cell>
     {
         if (level.Cells.FirstOrDefault(placed => placed.Cell?.CellArchetype == this) is { Cell: not null } first && !first.Equals(entry)) return null;
         var kinds = level.Cells.Select(cell => cell.Cell).OfType<Standard_CellFactory>().Select(placed => placed.CellArchetype);
-        var uncovered = kinds.Sum(kind => kind is Standard_CellArchetype { AllowTiles: true } ? 1 : kind.GetType() == GetType() ? -1 : 0);
+        int uncovered = kinds.Sum(kind => kind is Standard_CellArchetype { AllowTiles: true } ? 1 : kind.GetType() == GetType() ? -1 : 0);
         return uncovered == 0 ? null : new(typeof(CollectCells_Goal), uncovered, ContributionType.Standard, factory);
     }
 
@@ -29,7 +29,7 @@ public class SpreadablePetal_CellArchetype : CellArchetype<Cell>
     /// <summary>Counts the floor that is still bare. If the carpet's own cells counted, hints would lead away from the goal.</summary>
     public override int GetGoalDistanceGlobal(BoardState board, Dictionary<BaseArchetype, int>? distances, bool includeMultiplier)
     {
-        var missing = 0;
+        int missing = 0;
         foreach (var goal in board.Goals)
             foreach (var target in goal.GetTargets())
                 if (target.TargetObject.TargetArchetype == this) missing += target.MissingCount;
@@ -58,7 +58,7 @@ public class SpreadablePetal_CellArchetype : CellArchetype<Cell>
 
     protected override void GetCellGoalDestroyPositions(Cell cell, BoardState board, List<GoalDestroyInfo> positions)
     {
-        for (var slot = 0; slot < board.Tiles.Slots.Length; slot++)
+        for (int slot = 0; slot < board.Tiles.Slots.Length; slot++)
             if (board.Tiles.PositionOf(slot) is var position && IsBareFloor(position, board)) positions.Add(new(position, TilePriority.PRIORITY_NONE));
     }
 

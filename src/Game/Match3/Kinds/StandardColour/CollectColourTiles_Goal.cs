@@ -38,7 +38,7 @@ public sealed class CollectColourTiles_Goal : ComparableGoal<CollectColourTiles_
         foreach (var tile in board.AllTiles)
         {
             if (tile.State != TileState.AtRest || tile.Removed) continue;
-            var isWanted = tile switch
+            bool isWanted = tile switch
             {
                 StandardColour_Tile coloured => IsPending(coloured.Colour),
                 MixingPot_Tile pot => IsPending(pot.SpawnColour) && MixingPot_TileArchetype.CanMix(board, pot.SpawnColour),

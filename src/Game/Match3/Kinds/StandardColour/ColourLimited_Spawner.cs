@@ -15,7 +15,7 @@ public sealed class ColourLimited_Spawner : Spawner
         {
             unchecked
             {
-                var hash = base.SettingsHash * 31 + SpawnCount;
+                int hash = base.SettingsHash * 31 + SpawnCount;
                 foreach (var colour in AvailableColours) hash = hash * 31 + (int)colour;
                 return hash;
             }

@@ -23,7 +23,7 @@ public sealed class ColourLimited_SpawnerArchetype : SpawnerArchetype<ColourLimi
     protected override IReadOnlyList<PossibleFactoryContainer> GetPossibleTileFactories(Match3Level level, ColourLimited_Spawner spawner)
     {
         var colours = spawner.AvailableColours;
-        var share = colours.Length < 2 ? spawner.SpawnCount : spawner.SpawnCount / colours.Length / 2;
+        int share = colours.Length < 2 ? spawner.SpawnCount : spawner.SpawnCount / colours.Length / 2;
         return share < 1 ? [] :
             [.. colours.Select(colour => new PossibleFactoryContainer(GetColourTileFactory(colour), null, share, ContributionType.MoreThanNeeded))];
     }

@@ -12,14 +12,14 @@ public class RandomColourChoice_TileFactory : TileFactory
         if (TileFactories.Length == 0) throw new InvalidOperationException("Tile factories are null");
         if (entry.Preset == null) throw new InvalidOperationException("Preset is required for random colour choice!");
         entry.Tile = TileFactories[0];
-        var weights = new int[colours.Length];
-        for (var i = 0; i < weights.Length; i++) weights[i] = entry.GetParameter<int>(i);
+        int[] weights = new int[colours.Length];
+        for (int i = 0; i < weights.Length; i++) weights[i] = entry.GetParameter<int>(i);
 
         var candidates = Array.FindAll(TileFactories, factory => Weight(factory) > 0);
         if (candidates.Length == 0) throw new InvalidOperationException($"The preset {entry.Preset.PresetName} gives no colour a weight");
         candidates.Shuffle(board.Random);
         var (sum, sumSoFar) = (candidates.Sum(factory => (float)Weight(factory)), 0f);
-        var threshold = sum * board.Random.NextFloat();
+        float threshold = sum * board.Random.NextFloat();
         var chosen = Array.Find(candidates, factory => (sumSoFar += Weight(factory)) > threshold) ?? candidates[^1];
         return chosen.CreateTile(position, board, entry);
 

@@ -16,7 +16,8 @@ public sealed partial class RandomColour_SpawnerArchetype
     {
         public ProxyTileArchetype()
         {
-            (CanFallDiagonal, AoEDoesOneDamage, SwapType) = (true, true, TileSwapType.Fixed);
+            CanFallDiagonal = AoEDoesOneDamage = true;
+            SwapType = TileSwapType.Fixed;
             CollectGoalWhenRemoved = AutoFireDamagedEvent = false;
         }
     }
@@ -36,7 +37,8 @@ public sealed partial class RandomColour_SpawnerArchetype
             return SpawnedTiles[^1];
         }
 
-        protected override IReadOnlyList<PossibleFactoryContainer> GetPossibleTileFactories(Match3Level level, Spawner spawner) => throw new NotSupportedException();
+        protected override IReadOnlyList<PossibleFactoryContainer> GetPossibleTileFactories(Match3Level level, Spawner spawner) =>
+            throw new NotSupportedException();
     }
 
     /// <summary>
@@ -45,9 +47,9 @@ public sealed partial class RandomColour_SpawnerArchetype
     /// </summary>
     public (StandardColour_TileFactory Factory, ProxyTile[] Tiles)? FindPotentialMatch(BoardState lookAhead)
     {
-        for (var x = 0; x < lookAhead.Tiles.Width; x++)
+        for (int x = 0; x < lookAhead.Tiles.Width; x++)
         {
-            for (var y = lookAhead.Tiles.Height - 1; y >= 0; y--)
+            for (int y = lookAhead.Tiles.Height - 1; y >= 0; y--)
             {
                 if ((y == 0 ? null : FindIn((x, y), (1, 0))) is { } across) return across;
                 if (FindIn((x, y), (0, 1)) is { } down) return down;
@@ -57,7 +59,8 @@ public sealed partial class RandomColour_SpawnerArchetype
 
         (StandardColour_TileFactory, ProxyTile[])? FindIn(BoardPosition start, BoardPosition step)
         {
-            var (open, colour) = (new List<ProxyTile>(), (TileColour?)null);
+            var open = new List<ProxyTile>();
+            var colour = (TileColour?)null;
             for (var (position, i) = (start, 0); i < 3; position += step, i++)
             {
                 lookAhead.Positioning.TryGetTileAtPosition(position, out var tile);

@@ -29,8 +29,8 @@ public sealed partial class RandomColour_SpawnerArchetype : SpawnerArchetype<Ran
     protected override void BoardRest(RandomColour_Spawner spawner, BoardState board) => spawner.ClearPendingSpawns();
 
     protected override bool CanSpawnTile(RandomColour_Spawner spawner, BoardPosition position, BoardState board) =>
-        !OnlyUpstream || board.Positioning.GetCellAtPosition(position) is { } cell
-        && !board.Positioning.CellExistsAtPosition(position - DirectionUtils.GetDirectionVector(cell.Gravity));
+        !OnlyUpstream || (board.Positioning.GetCellAtPosition(position) is { } cell
+        && !board.Positioning.CellExistsAtPosition(position - DirectionUtils.GetDirectionVector(cell.Gravity)));
 
     protected override Tile SpawnTile(RandomColour_Spawner spawner, BoardPosition position, BoardState board)
     {
@@ -82,10 +82,10 @@ public sealed partial class RandomColour_SpawnerArchetype : SpawnerArchetype<Ran
 
     static int CountAround(TileColour colour, BoardPosition position, int area, BoardState board)
     {
-        var count = 0;
-        for (var x = position.X - area; x <= position.X + area; x++)
+        int count = 0;
+        for (int x = position.X - area; x <= position.X + area; x++)
         {
-            for (var y = position.Y - area; y <= position.Y + area; y++)
+            for (int y = position.Y - area; y <= position.Y + area; y++)
                 if (board.Positioning.TryGetTileAtPosition((x, y), out var tile) && tile is StandardColour_Tile piece && piece.Colour == colour) count++;
         }
         return count;

@@ -17,10 +17,11 @@ public class RandomColour_TileFactory : TileFactory
         var free = Array.FindAll(spawned, factory => !TouchesColour(position, factory.Colour, board));
         if (free.Length == 1) return free[0];
         if (free.Length == 0)
-            return spawned.FirstOrDefault() ?? throw new InvalidOperationException("Could not find any tile factory that has an available colour for this level");
+            return spawned.FirstOrDefault()
+                ?? throw new InvalidOperationException("Could not find any tile factory that has an available colour for this level");
 
         var (sum, sumSoFar) = (free.Sum(Weight), 0f);
-        var threshold = sum * board.Random.NextFloat();
+        float threshold = sum * board.Random.NextFloat();
         var byWeight = free.OrderByDescending(Weight).ToArray();
         foreach (var factory in byWeight)
             if ((sumSoFar += Weight(factory)) > threshold) return factory;

@@ -18,7 +18,7 @@ public abstract class StandardColour_Base_TileArchetype<T> : TileArchetype<T> wh
 
     protected override string GetTileCode(T tile)
     {
-        var code = tile.Colour == TileColour.Purple ? "pr" : tile.Colour.ToString()[..1].ToLowerInvariant();
+        string code = tile.Colour == TileColour.Purple ? "pr" : tile.Colour.ToString()[..1].ToLowerInvariant();
         return tile.State is TileState.Matched or TileState.Destroyed ? code + "*" : code;
     }
 

@@ -28,8 +28,8 @@ public class StandardColour_TileViewArchetype : Sprite_TileViewArchetype<Standar
 
     protected override void OnTileUpdate(StandardColour_Tile tile, StandardColour_TileViewData tileView, BoardController boardController)
     {
-        var isClaimed = tile.State == TileState.Exploding;
-        var isChosen = isClaimed || tile.CanSwap && IsSelected(tile);
+        bool isClaimed = tile.State == TileState.Exploding;
+        bool isChosen = isClaimed || (tile.CanSwap && IsSelected(tile));
         // A piece that bursts keeps its size and its outline.
         if ((isChosen || tileView.Growth > 1) && !tileView.Destroyed && tileView.SceneObject.Exists())
         {

@@ -19,7 +19,10 @@ public sealed class TurnBomb_TemplateReferences : Component
 
     public void OnCreated(TurnBomb_Tile tile, TurnBombColour look)
     {
-        (this.tile, Case.Picture, Bells.Picture, Body.LocalPosition) = (tile, look.Case, look.Bells, default);
+        this.tile = tile;
+        Case.Picture = look.Case;
+        Bells.Picture = look.Bells;
+        Body.LocalPosition = default;
         ShowCount();
     }
 

@@ -16,7 +16,8 @@ public class TurnCase_TileViewArchetype : Template_TileViewArchetype<TurnCase_Ti
         if (tile.Active) tileView.Animator?.Play(openState);
     }
 
-    protected override async ValueTask<FlyoutParams?> SpawnGoalIconFlyout(TurnCase_Tile tile, Animator_TileViewData tileView, CancellationToken cancellationToken)
+    protected override async ValueTask<FlyoutParams?> SpawnGoalIconFlyout(
+        TurnCase_Tile tile, Animator_TileViewData tileView, CancellationToken cancellationToken)
     {
         if (tileView.SceneObject?.GetBelow<AnimatorCallback>() is not { } pearl) return null;
         var leaves = new TaskCompletionSource();

@@ -19,7 +19,8 @@ public class Wildcard_TileViewArchetype : Template_TileViewArchetype<StandardCol
     }
 
     protected override Task RunTileAnimation(
-        TileAnimationEvent request, StandardColour_Tile tile, Animator_TileViewData tileView, BoardController boardController, CancellationToken cancellationToken)
+        TileAnimationEvent request, StandardColour_Tile tile, Animator_TileViewData tileView,
+        BoardController boardController, CancellationToken cancellationToken)
     {
         if (request.AnimType == Wildcard_TileArchetype.WildcardMatchedAnimEvent) return RunMatchedAnimation(tileView, cancellationToken);
         return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);

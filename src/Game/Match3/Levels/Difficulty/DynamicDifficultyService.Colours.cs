@@ -29,10 +29,11 @@ public sealed partial class DynamicDifficultyService
         if (LastDifficultyChance == 0 || board.SpawnerRandom.NextFloat() > LastDifficultyChance) return;
         if (!spawners.TryGetValue(position, out var spawner)) return;
         spawner.BlockedSelfTileColour = colour;
-        foreach (var side in new[] { -1, 1 })
+        foreach (int side in new[] { -1, 1 })
         {
-            if (!spawners.TryGetValue(position + (side, 0), out var neighbour) || neighbour.BlockedAdjacentTime != 0 && IsRecent(neighbour)) continue;
-            (neighbour.BlockedAdjacentTileColour, neighbour.BlockedAdjacentTime) = (colour, Time.Now);
+            if (!spawners.TryGetValue(position + (side, 0), out var neighbour) || (neighbour.BlockedAdjacentTime != 0 && IsRecent(neighbour))) continue;
+            neighbour.BlockedAdjacentTileColour = colour;
+            neighbour.BlockedAdjacentTime = Time.Now;
         }
     }
 
@@ -55,13 +56,15 @@ public sealed partial class DynamicDifficultyService
     // Gives the first colours more weight and the others less; the sum of all weights stays.
     bool Ease(AvailableColour[] colours)
     {
-        var (count, change) = (globalSettings.EasyReductionColourCount, globalSettings.EasySpawnRateIncrease);
+        int count = globalSettings.EasyReductionColourCount;
+        float change = globalSettings.EasySpawnRateIncrease;
         if (!DifficultyDecreaseEnabled || count >= colours.Length) return false;
-        var split = globalSettings.UseV2Decrease ? colours.Length - count : count;
-        var (common, rare) = (colours.Take(split).Sum(colour => colour.AmountAvailable), colours.Skip(split).Sum(colour => colour.AmountAvailable));
+        int split = globalSettings.UseV2Decrease ? colours.Length - count : count;
+        float common = colours.Take(split).Sum(colour => colour.AmountAvailable);
+        float rare = colours.Skip(split).Sum(colour => colour.AmountAvailable);
         if (common <= 0 || rare <= 0) return false;
-        var moved = change * (globalSettings.UseV2Decrease ? rare : common);
-        for (var i = 0; i < colours.Length; i++)
+        float moved = change * (globalSettings.UseV2Decrease ? rare : common);
+        for (int i = 0; i < colours.Length; i++)
             colours[i].AmountAvailable *= i < split ? 1 + moved / common : Math.Max(0, 1 - moved / rare);
         return true;
     }
@@ -69,14 +72,14 @@ public sealed partial class DynamicDifficultyService
     // Leaves out the colours that the next piece there must avoid. One colour is always left.
     bool LeaveOutBlocked(SpawnerInfo spawner, AvailableColour[] colours)
     {
-        var live = colours.Count(colour => colour.AmountAvailable > 0);
+        int live = colours.Count(colour => colour.AmountAvailable > 0);
         if (LeaveOut(spawner.BlockedSelfTileColour)) spawner.BlockedSelfTileColour = NoColour;
         if (IsRecent(spawner) && LeaveOut(spawner.BlockedAdjacentTileColour)) spawner.BlockedAdjacentTileColour = NoColour;
         return true;
 
         bool LeaveOut(TileColour blocked)
         {
-            var index = Array.FindIndex(colours, colour => colour.Colour == blocked && colour.AmountAvailable > 0);
+            int index = Array.FindIndex(colours, colour => colour.Colour == blocked && colour.AmountAvailable > 0);
             if (live < 2 || index < 0) return false;
             colours[index].AmountAvailable = 0;
             live--;

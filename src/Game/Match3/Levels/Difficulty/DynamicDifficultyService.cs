@@ -84,9 +84,11 @@ public sealed partial class DynamicDifficultyService : Component, IServiceAsync
 
     public Task InitEssentials()
     {
-        (RandomColour_SpawnerArchetype.OnDifficultyGetColours, RandomColour_SpawnerArchetype.OnSpawned) = (null, null);
+        RandomColour_SpawnerArchetype.OnDifficultyGetColours = null;
+        RandomColour_SpawnerArchetype.OnSpawned = null;
         if (Match3TestLevel.IsInTestLevel) return Task.CompletedTask;
-        (RandomColour_SpawnerArchetype.OnDifficultyGetColours, RandomColour_SpawnerArchetype.OnSpawned) = (OnHardDifficultyGetColours, OnSpawned);
+        RandomColour_SpawnerArchetype.OnDifficultyGetColours = OnHardDifficultyGetColours;
+        RandomColour_SpawnerArchetype.OnSpawned = OnSpawned;
         if (match3Service.Match3Api is QVMatch3API live)
             live.OnFillLevelCompleteRequest += (request, _) => request.difficultySetDelta = GetStepAfterWin(request.previousTotalStreak) ?? -1;
         EventManager.Listen<Match3BoardCreated>((_, _) => SetUpLevel());
@@ -120,8 +122,9 @@ public sealed partial class DynamicDifficultyService : Component, IServiceAsync
     public int? GetStepAfterWin(int previousTotalStreak)
     {
         if (CurrentConfiguration == null || !CanActivate || !globalSettings.DLDSystemEnabled) return null;
-        var streak = WinStreakOverride != -1 ? WinStreakOverride : previousTotalStreak;
-        var (step, steps) = (storedDifficultyIncreaseStep, globalSettings.DifficultyIncreaseSteps.Length);
+        int streak = WinStreakOverride != -1 ? WinStreakOverride : previousTotalStreak;
+        int step = storedDifficultyIncreaseStep;
+        int steps = globalSettings.DifficultyIncreaseSteps.Length;
         if (streak < CurrentConfiguration.RequiredWinStreak || !DifficultyIncreaseEnabled || BypassEasementRequirements) return step < 1 ? null : step - 1;
         return step >= steps ? null : step + 1;
     }
@@ -133,14 +136,19 @@ public sealed partial class DynamicDifficultyService : Component, IServiceAsync
         if (match3Service is not { BoardController: { } controller, BoardUI: { } boardUI }) throw new InvalidOperationException("Invalid match3 board!");
         if (BypassEasementRequirements && Record.DifficultyEasementGiveMoves) controller.AddTurns(globalSettings.V2DecreaseAbsentExtraMoves);
 
-        var (isEndless, level) = (IEndlessModeService.Active != null, match3Service.Match3Api.PlayerData.CurrentMatch3Level);
+        bool isEndless = IEndlessModeService.Active != null;
+        int level = match3Service.Match3Api.PlayerData.CurrentMatch3Level;
         CurrentConfiguration = isEndless ? endlessModeProfile
             : Array.Find(levelProfiles, profile => profile.StartLevel <= level && level <= profile.EndLevel) ?? defaultConfiguration;
         currentChanceConfiguration = isEndless ? endlessModeChanceProfile
             : Array.Find(levelChanceProfiles, profile => profile.StartLevel <= level && level <= profile.EndLevel) ?? defaultChanceConfiguration;
 
         levelCheckpointInfo.Clear();
-        (StartingScore, LastCheckpoint, checkpointTurnCounter, continued, LastDifficultyChance) = (controller.GoalDistance, null, 0, false, 0);
+        StartingScore = controller.GoalDistance;
+        LastCheckpoint = null;
+        checkpointTurnCounter = 0;
+        continued = false;
+        LastDifficultyChance = 0;
         storedDifficultyIncreaseStep = Record.LevelDifficultyIncreaseStep;
         CanActivate = isEndless || Service.TryGet<IFTUEService>()?.LevelHasFTUE(level) != true;
         AppliedModifier = CanActivate && DifficultyIncreaseEnabled ? Math.Max(0, storedDifficultyIncreaseStep) : 0;
@@ -160,14 +168,16 @@ public sealed partial class DynamicDifficultyService : Component, IServiceAsync
             else (easementBypassPending, Record.LevelDifficultyIncreaseStep) = (true, 0);
         }
         if (now - last < TimeSpan.FromDays(globalSettings.V2DecreaseAbsentDays)) return;
-        (Record.DifficultyEasementBypassCount, Record.DifficultyEasementGiveMoves) = (globalSettings.V2DecreaseAbsentFreeLevels, true);
+        Record.DifficultyEasementBypassCount = globalSettings.V2DecreaseAbsentFreeLevels;
+        Record.DifficultyEasementGiveMoves = true;
         Record.LevelDifficultyIncreaseStep = 0;
     }
 
     // A level that is begun and not won counts as lost. The answer is true because that must be saved.
     internal bool OnFirstMove()
     {
-        (Record.LastMatchWasLoss, Record.LastMatchTimestamp) = (true, serverService.ServerTimeUTCNow.Ticks);
+        Record.LastMatchWasLoss = true;
+        Record.LastMatchTimestamp = serverService.ServerTimeUTCNow.Ticks;
         if (easementBypassPending && Record.DifficultyEasementBypassCount == 0) Record.DifficultyEasementBypassCount = 1;
         if (CanActivate && Record.LevelDifficultyIncreaseStep > 0) Record.LevelDifficultyIncreaseStep--;
         return true;
@@ -190,9 +200,9 @@ public sealed partial class DynamicDifficultyService : Component, IServiceAsync
         if (checkpoint == null || checkpoint == LastCheckpoint) return;
         LastCheckpoint = checkpoint;
         // Progress can't be measured while all goals are still hidden.
-        var progress = StartingScore == 0 ? (float?)null : 1 - controller.GoalDistance / (float)StartingScore;
-        var isBehind = progress - checkpoint.ExpectedGoalCompletion < -checkpoint.ActionThreshold;
-        var isEased = isBehind && DifficultyDecreaseEnabled && (Attempts > controller.Level.ExpectedAttempts || BypassEasementRequirements);
+        float? progress = StartingScore == 0 ? (float?)null : 1 - controller.GoalDistance / (float)StartingScore;
+        bool isBehind = progress - checkpoint.ExpectedGoalCompletion < -checkpoint.ActionThreshold;
+        bool isEased = isBehind && DifficultyDecreaseEnabled && (Attempts > controller.Level.ExpectedAttempts || BypassEasementRequirements);
         if (isEased) (AppliedModifier, checkpointTurnCounter) = (AppliedModifier - 1, 0);
         levelCheckpointInfo.Add(new(
             checkpoint, progress ?? 0, index + 1, CountPiecesForEachCell(controller.BoardState), isEased ? "Decrease" : "None", isBehind ? "Decrease" : "None",
@@ -203,7 +213,7 @@ public sealed partial class DynamicDifficultyService : Component, IServiceAsync
 
     static float CountPiecesForEachCell(BoardState board)
     {
-        var cells = board.AllCells.Count(cell => cell.CellArchetype is Standard_CellArchetype);
+        int cells = board.AllCells.Count(cell => cell.CellArchetype is Standard_CellArchetype);
         return cells == 0 ? 0 : board.AllTiles.Count(tile => tile.TileArchetype is StandardColour_TileArchetype) / (float)cells;
     }
 }

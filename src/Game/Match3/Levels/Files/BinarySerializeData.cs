@@ -12,7 +12,7 @@ public sealed class BinarySerializeData
 
     public string ReadStringCache(Stream stream)
     {
-        var index = MemoryStreamHelper.ReadByteSafe(stream);
+        byte index = MemoryStreamHelper.ReadByteSafe(stream);
         if (index == 0) return MemoryStreamHelper.ReadShortString(stream);
         return index <= strings.Count ? strings[index - 1] : throw new InvalidDataException($"There is no text {index} among {strings.Count}");
     }
@@ -20,7 +20,7 @@ public sealed class BinarySerializeData
     /// <summary>Writes the place of the text in the table or, when the table is full, the text itself.</summary>
     public void WriteStringCache(Stream stream, string text)
     {
-        var index = strings.IndexOf(text);
+        int index = strings.IndexOf(text);
         if (index < 0 && strings.Count == byte.MaxValue)
         {
             stream.WriteByte(0);
@@ -64,10 +64,10 @@ public sealed class BinarySerializeData
         strings.AddRange(ReadTexts());
         references.AddRange(await loadAssets(ReadTexts()));
 
-        var copies = MemoryStreamHelper.ReadByteSafe(stream);
-        for (var i = 0; i < copies; i++)
+        byte copies = MemoryStreamHelper.ReadByteSafe(stream);
+        for (int i = 0; i < copies; i++)
         {
-            var name = ReadStringCache(stream);
+            string name = ReadStringCache(stream);
             EngineLog.Info($"Loading object {i}: {name.ReplaceLineEndings(" ")}");
             objectCopies.Add(LevelFileClasses.Create<IMatch3BinarySerializable>(name, "Cannot find type from string: ", "object copy is not serializable: "));
         }
@@ -83,7 +83,7 @@ public sealed class BinarySerializeData
     {
         var (names, bodies) = (new MemoryStream(), new MemoryStream());
         // Writing one copy may add further ones.
-        for (var i = 0; i < objectCopies.Count; i++) objectCopies[i].Serialize(this, bodies);
+        for (int i = 0; i < objectCopies.Count; i++) objectCopies[i].Serialize(this, bodies);
         foreach (var copy in objectCopies) WriteStringCache(names, LevelFileClasses.NameOf(copy.GetType()));
 
         WriteTexts(strings);
@@ -95,13 +95,13 @@ public sealed class BinarySerializeData
         void WriteTexts(List<string> texts)
         {
             MemoryStreamHelper.WriteByteSafe(stream, texts.Count);
-            foreach (var text in texts) MemoryStreamHelper.WriteShortString(stream, text);
+            foreach (string text in texts) MemoryStreamHelper.WriteShortString(stream, text);
         }
     }
 
     static T Read<T, TEntry>(Stream stream, List<TEntry> table) where T : class, TEntry
     {
-        var index = MemoryStreamHelper.ReadByteSafe(stream);
+        byte index = MemoryStreamHelper.ReadByteSafe(stream);
         if (index >= table.Count) throw new InvalidDataException($"Reference ID is out of bounds! {index} >= {table.Count}");
         return table[index] as T ?? throw new InvalidDataException(
             $"Reference is is wrong type, expected {typeof(T).Name} but got {table[index]!.GetType().Name} for asset {table[index]}");
@@ -109,7 +109,7 @@ public sealed class BinarySerializeData
 
     static int IndexOf<T>(List<T> table, T entry)
     {
-        var index = table.IndexOf(entry);
+        int index = table.IndexOf(entry);
         if (index >= 0) return index;
         table.Add(entry);
         return table.Count - 1;

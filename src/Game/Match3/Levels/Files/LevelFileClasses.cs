@@ -17,7 +17,7 @@ public static class LevelFileClasses
 
     /// <summary>The name of the class in level files.</summary>
     public static string NameOf(Type type) =>
-        names.TryGetValue(type, out var name) ? name : throw new InvalidOperationException($"A {type.Name} can't be part of a level file");
+        names.TryGetValue(type, out string? name) ? name : throw new InvalidOperationException($"A {type.Name} can't be part of a level file");
 
     /// <summary>
     /// Makes an object of the named class. The two texts begin the error's message when there is no such class, or when it is no <typeparamref name="T"/>.

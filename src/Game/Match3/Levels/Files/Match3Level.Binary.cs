@@ -18,8 +18,9 @@ public sealed partial class Match3Level
     {
         try
         {
-            var (stream, data) = (new MemoryStream(bytes, writable: false), new BinarySerializeData());
-            var version = MemoryStreamHelper.ReadInt32(stream);
+            var stream = new MemoryStream(bytes, writable: false);
+            var data = new BinarySerializeData();
+            int version = MemoryStreamHelper.ReadInt32(stream);
             if (version != BinaryLevelVersion) throw new InvalidDataException($"Invalid map version {version} expected {BinaryLevelVersion}");
             await data.ReadTables(stream, LoadAssets);
             ReadSettings(stream);
@@ -36,7 +37,9 @@ public sealed partial class Match3Level
 
     public byte[] SaveBinaryLevel()
     {
-        var (body, file, data) = (new MemoryStream(), new MemoryStream(), new BinarySerializeData());
+        var body = new MemoryStream();
+        var file = new MemoryStream();
+        var data = new BinarySerializeData();
         WriteSettings(body);
         WriteLayout(body, data);
         WriteRules(body, data);
@@ -50,7 +53,7 @@ public sealed partial class Match3Level
     /// <summary>Unloads the assets that a level file has loaded.</summary>
     public void UnloadBinaryLoadedCatalogAssets()
     {
-        foreach (var id in binaryLoadedCatalogAssets) CoreMatch3Settings.Instance.Match3AssetLoader!.UnloadAsset(id);
+        foreach (string id in binaryLoadedCatalogAssets) CoreMatch3Settings.Instance.Match3AssetLoader!.UnloadAsset(id);
         binaryLoadedCatalogAssets.Clear();
     }
 
@@ -86,7 +89,7 @@ public sealed partial class Match3Level
 
         AvailableColour[] ReadColours() => MemoryStreamHelper.ReadArray(stream, MemoryStreamHelper.ReadByteSafe(stream), () =>
         {
-            var amount = MemoryStreamHelper.ReadFloat(stream);
+            float amount = MemoryStreamHelper.ReadFloat(stream);
             return new AvailableColour(MemoryStreamHelper.ReadEnum<TileColour>(stream), amount);
         });
     }
@@ -123,7 +126,8 @@ public sealed partial class Match3Level
     {
         Walls = MemoryStreamHelper.ReadArray(stream, MemoryStreamHelper.ReadByteSafe(stream), () =>
         {
-            var (x, y) = (MemoryStreamHelper.ReadUShort(stream), MemoryStreamHelper.ReadUShort(stream));
+            ushort x = MemoryStreamHelper.ReadUShort(stream);
+            ushort y = MemoryStreamHelper.ReadUShort(stream);
             if (x > byte.MaxValue || y > byte.MaxValue) throw new InvalidDataException($"A wall at ({x}, {y}) stands on no board");
             return new LevelWall((x, y), MemoryStreamHelper.ReadBool(stream));
         });
@@ -131,13 +135,16 @@ public sealed partial class Match3Level
             stream, MemoryStreamHelper.ReadByteSafe(stream), () => MemoryStreamHelper.ReadPosition(stream));
         Tiles = MemoryStreamHelper.ReadArray(stream, MemoryStreamHelper.ReadUShort(stream), () =>
         {
-            var (x, y) = (MemoryStreamHelper.ReadByteSafe(stream), MemoryStreamHelper.ReadByteSafe(stream));
+            byte x = MemoryStreamHelper.ReadByteSafe(stream);
+            byte y = MemoryStreamHelper.ReadByteSafe(stream);
             var (parameters, factory, preset) = ReadEntry<TileFactory>();
             return new LevelTile((x, y), factory, parameters, preset);
         });
         Cells = MemoryStreamHelper.ReadArray(stream, MemoryStreamHelper.ReadUShort(stream), () =>
         {
-            var (x, y, layer) = (MemoryStreamHelper.ReadByteSafe(stream), MemoryStreamHelper.ReadByteSafe(stream), MemoryStreamHelper.ReadByteSafe(stream));
+            byte x = MemoryStreamHelper.ReadByteSafe(stream);
+            byte y = MemoryStreamHelper.ReadByteSafe(stream);
+            byte layer = MemoryStreamHelper.ReadByteSafe(stream);
             var (parameters, factory, preset) = ReadEntry<CellFactory>();
             return new LevelCell(new(x, y, layer), factory, parameters, preset);
         });
@@ -236,7 +243,8 @@ public sealed partial class Match3Level
         {
             if (spawner is RandomColour_Spawner && AvailableColourTiles.Length == 0) throw new InvalidDataException("The level has no colours to spawn");
             if (spawner is { HasArchetype: true, SpawnerArchetype: RandomColour_SpawnerArchetype kind }
-                && Array.FindIndex(AvailableColourTiles, colour => colour.AmountAvailable > 0 && !kind.TileFactories.Any(factory => factory.Colour == colour.Colour)) is >= 0 and var unknown)
+                && Array.FindIndex(AvailableColourTiles,
+                    colour => colour.AmountAvailable > 0 && !kind.TileFactories.Any(factory => factory.Colour == colour.Colour)) is >= 0 and var unknown)
                 throw new InvalidDataException($"No piece of the colour {AvailableColourTiles[unknown].Colour} can come in");
             if (spawner != null && (!spawner.HasArchetype || !spawner.SpawnerArchetype.GetSpawnerType().IsInstanceOfType(spawner)))
                 throw new InvalidDataException(SpawnerValidationGetLongErrorString());

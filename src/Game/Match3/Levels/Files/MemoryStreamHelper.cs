@@ -61,7 +61,7 @@ public static class MemoryStreamHelper
 
     public static BoardPosition ReadPosition(Stream stream)
     {
-        var x = ReadInt32(stream);
+        int x = ReadInt32(stream);
         return new(x, ReadInt32(stream));
     }
 
@@ -74,7 +74,7 @@ public static class MemoryStreamHelper
     /// <summary>Reads a byte that must be one of the enumeration's values.</summary>
     public static T ReadEnum<T>(Stream stream) where T : struct, Enum
     {
-        var number = ReadByteSafe(stream);
+        byte number = ReadByteSafe(stream);
         var value = (T)Enum.ToObject(typeof(T), number);
         return Enum.IsDefined(value) ? value : throw new InvalidDataException($"{number} is no {typeof(T).Name}");
     }
@@ -84,7 +84,7 @@ public static class MemoryStreamHelper
     {
         if (count < 0 || count > stream.Length - stream.Position) throw TooShort();
         var entries = new T[count];
-        for (var i = 0; i < count; i++) entries[i] = readEntry();
+        for (int i = 0; i < count; i++) entries[i] = readEntry();
         return entries;
     }
 
@@ -92,7 +92,7 @@ public static class MemoryStreamHelper
     {
         if (length < 0 || length > stream.Length - stream.Position) throw new InvalidDataException($"The level file ends within a text of {length} letters");
         if (length == 0) return "";
-        var bytes = new byte[length];
+        byte[] bytes = new byte[length];
         stream.ReadExactly(bytes);
         return Encoding.ASCII.GetString(bytes);
     }

@@ -87,12 +87,14 @@ public sealed class CollectCells_Goal : ComparableGoal<CollectCells_Goal.TargetC
     // Once enough cells are found, only the first one of each further position is added.
     protected override int MeasureDistance(BaseCellArchetype sort, BoardState board, int required)
     {
-        var (cells, distance, found) = (board.Cells, 0, 0);
-        for (var x = 0; x < cells.Width; x++)
+        var cells = board.Cells;
+        int distance = 0;
+        int found = 0;
+        for (int x = 0; x < cells.Width; x++)
         {
-            for (var y = 0; y < cells.Height; y++)
+            for (int y = 0; y < cells.Height; y++)
             {
-                for (var layer = 0; layer < cells.Layers; layer++)
+                for (int layer = 0; layer < cells.Layers; layer++)
                 {
                     if (cells[x, y, layer] is not { } cell || cell.CellArchetype != sort || cell.Position != new CellPosition(x, y, layer)) continue;
                     distance += sort.GetGoalDistance(cell, board);

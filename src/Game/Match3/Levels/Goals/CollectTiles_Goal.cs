@@ -81,9 +81,9 @@ public sealed class CollectTiles_Goal : ComparableGoal<CollectTiles_Goal.TargetT
     {
         if (required < 1) return 0;
         var (distance, found) = (0, 0);
-        for (var x = 0; x < board.Tiles.Width; x++)
+        for (int x = 0; x < board.Tiles.Width; x++)
         {
-            for (var y = 0; y < board.Tiles.Height; y++)
+            for (int y = 0; y < board.Tiles.Height; y++)
             {
                 if (board.Tiles[x, y] is not { } tile || tile.TileArchetype != sort || tile.Position != (x, y)) continue;
                 distance += sort.GetGoalDistance(tile, board, required);

@@ -23,7 +23,7 @@ public abstract class ComparableGoal<TTarget, TSort> : Goal
         {
             unchecked
             {
-                var hash = base.SettingsHash;
+                int hash = base.SettingsHash;
                 foreach (var target in Targets)
                     hash = (hash * 31 + (TryGetSort(target, out var sort) ? GetSortHash(sort) : 0)) * 31 + target.RequiredCount;
                 return hash;
@@ -35,7 +35,7 @@ public abstract class ComparableGoal<TTarget, TSort> : Goal
     {
         get
         {
-            var remaining = 0;
+            int remaining = 0;
             foreach (var target in GetTargets()) remaining += Math.Max(0, target.TargetCount - target.CurrentCount);
             return remaining;
         }
@@ -52,7 +52,7 @@ public abstract class ComparableGoal<TTarget, TSort> : Goal
             if (!TryGetSort(target, out var sort) || !Counts(target)) continue;
             var runtime = new CountedTarget(this, sort, CreateTargetObject(sort, board), target.RequiredCount, GetHiddenCount(target, board));
             // When two targets ask for the same sort, the later one takes the place of the first.
-            var place = targets.FindIndex(earlier => IsSame(earlier.Sort, sort));
+            int place = targets.FindIndex(earlier => IsSame(earlier.Sort, sort));
             if (place < 0) targets.Add(runtime);
             else targets[place] = runtime;
         }
@@ -81,8 +81,8 @@ public abstract class ComparableGoal<TTarget, TSort> : Goal
         if (otherGoal.Goal is not ComparableGoal<TTarget, TSort> supply)
             throw new InvalidOperationException("Invalid goal type! Must be ComparableGoal");
 
-        var valid = true;
-        for (var i = 0; i < Targets.Count; i++)
+        bool valid = true;
+        for (int i = 0; i < Targets.Count; i++)
         {
             if (GetTargetData(Targets[i]) == null || CompareWithSupply(i) || Targets[i].RequiredCount == 0) continue;
             Report($"Required goal mismatch, goal is ({Targets[i]}) but none were found on the map!");
@@ -107,7 +107,7 @@ public abstract class ComparableGoal<TTarget, TSort> : Goal
         // False when the level supplies nothing of that sort.
         bool CompareWithSupply(int index)
         {
-            var found = false;
+            bool found = false;
             foreach (var supplied in supply.Targets)
             {
                 var target = Targets[index];
@@ -115,8 +115,8 @@ public abstract class ComparableGoal<TTarget, TSort> : Goal
                 found = true;
                 if (!otherGoal.ContributionTypes.TryGetValue(target.TargetIdentifier, out var type))
                     Report($"Failed to find contribution for target {target} ({target.TargetIdentifier})");
-                var surplus = supplied.RequiredCount - target.RequiredCount;
-                if (type == ContributionType.Infinite || surplus == 0 || surplus > 0 && type == ContributionType.MoreThanNeeded) continue;
+                int surplus = supplied.RequiredCount - target.RequiredCount;
+                if (type == ContributionType.Infinite || surplus == 0 || (surplus > 0 && type == ContributionType.MoreThanNeeded)) continue;
                 Report($"Required count mismatch, goal is ({target}) but found ({supplied}) on map");
                 if (surplus < 0) Report($"Goal target is impossible! ({target})");
                 if (fixGoal) Targets[index] = supplied;
@@ -149,7 +149,7 @@ public abstract class ComparableGoal<TTarget, TSort> : Goal
     {
         Targets = [.. MemoryStreamHelper.ReadArray(stream, MemoryStreamHelper.ReadByteSafe(stream), () =>
         {
-            var requiredCount = MemoryStreamHelper.ReadUShort(stream);
+            ushort requiredCount = MemoryStreamHelper.ReadUShort(stream);
             return CreateTarget(ReadSort(stream, data), requiredCount);
         })];
     }
@@ -206,7 +206,7 @@ public abstract class ComparableGoal<TTarget, TSort> : Goal
     /// <summary>Adds pieces to the authored target of that sort, or makes one.</summary>
     protected TTarget AddToTargets(TSort sort, int amount)
     {
-        var place = Targets.FindIndex(target => TryGetSort(target, out var present) && IsSame(present, sort));
+        int place = Targets.FindIndex(target => TryGetSort(target, out var present) && IsSame(present, sort));
         if (place >= 0) return Targets[place] = CreateTarget(sort, Targets[place].RequiredCount + amount, Targets[place]);
         Targets.Add(CreateTarget(sort, amount));
         return Targets[^1];
@@ -215,8 +215,8 @@ public abstract class ComparableGoal<TTarget, TSort> : Goal
     /// <summary>Raises the authored target of that sort by what the entry delivers more with another factory.</summary>
     protected void UpgradeTargets(TSort sort, ILevelTileCell entry, BaseFactory toFactory, Match3Level level)
     {
-        var gain = Contribution(toFactory) - Contribution(entry.Factory!);
-        for (var i = 0; i < Targets.Count; i++)
+        int gain = Contribution(toFactory) - Contribution(entry.Factory!);
+        for (int i = 0; i < Targets.Count; i++)
         {
             if (TryGetSort(Targets[i], out var present) && IsSame(present, sort))
                 Targets[i] = CreateTarget(sort, Targets[i].RequiredCount + gain, Targets[i]);

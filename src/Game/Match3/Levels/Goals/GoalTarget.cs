@@ -42,5 +42,9 @@ public class GoalTarget(Goal goal, IGoalTargetObject targetObject, int targetCou
     /// <summary>
     /// Takes <paramref name="hidden"/> pieces out of the hidden ones. <paramref name="appeared"/> of them have come to the board; the others never will.
     /// </summary>
-    public void Reveal(int hidden, int appeared) => (TargetCount, HiddenTargetCount) = (TargetCount + appeared, Math.Max(0, HiddenTargetCount - hidden));
+    public void Reveal(int hidden, int appeared)
+    {
+        TargetCount += appeared;
+        HiddenTargetCount = Math.Max(0, HiddenTargetCount - hidden);
+    }
 }

@@ -15,8 +15,8 @@ public interface ITargetInterface
     /// <summary>Splits an authored target, which is written as the name of what is wanted, a blank and the number.</summary>
     internal static (string Name, int Count) Split(string text)
     {
-        var blank = text.LastIndexOf(' ');
-        return blank > 0 && int.TryParse(text.AsSpan(blank), CultureInfo.InvariantCulture, out var count)
+        int blank = text.LastIndexOf(' ');
+        return blank > 0 && int.TryParse(text.AsSpan(blank), CultureInfo.InvariantCulture, out int count)
             ? (text[..blank].Trim(), count)
             : throw new FormatException($"\"{text}\" is no name with a number");
     }

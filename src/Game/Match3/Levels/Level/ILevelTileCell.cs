@@ -15,7 +15,7 @@ public interface ILevelTileCell
 
     internal static T GetParameter<T>(ILevelTileCell entry, int index)
     {
-        var parameters = entry.ParameterString;
+        string? parameters = entry.ParameterString;
         IReadOnlyList<string> values =
             entry.PresetObject is { } preset ? preset.ParameterValues : string.IsNullOrEmpty(parameters) ? [] : parameters.Split('/');
         if (entry.Factory == null || index >= values.Count)

@@ -23,23 +23,26 @@ sealed class LevelPicture
     /// <param name="problem">Makes the exception for a fault in the picture; it is given the description.</param>
     public LevelPicture(string text, LevelLegend shared, Dictionary<char, Placement[]> ownLegend, Func<string, Exception> problem)
     {
-        (floor, this.problem) = (shared.Floor, problem);
+        floor = shared.Floor;
+        this.problem = problem;
         legend = new(shared.Codes);
         foreach (var (code, placements) in ownLegend) legend[code] = placements;
 
-        var lines = SplitLines(text);
+        string[] lines = SplitLines(text);
         string[] rows = [.. lines.Where(line => !IsWallLine(line))];
         height = rows.Length;
         if (Array.FindIndex(rows, row => CountPlaces(row) != CountPlaces(rows[0])) is > 0 and var uneven)
-            throw problem($"Row {uneven + 1} of the picture, \"{rows[uneven]}\", has {CountPlaces(rows[uneven])} places, and the first has {CountPlaces(rows[0])}");
-        var y = height;
-        foreach (var line in lines)
+            throw problem(
+                $"Row {uneven + 1} of the picture, \"{rows[uneven]}\", has {CountPlaces(rows[uneven])} places, and the first has {CountPlaces(rows[0])}");
+        int y = height;
+        foreach (string line in lines)
         {
             if (IsWallLine(line)) ReadWalls(line, y);
             else ReadRow(line, --y);
         }
         // An empty edge is no part of the board. With one, the positions that authors count on their picture would be wrong.
-        if (Cells.Count == 0 || Cells.Min(cell => cell.Position.X) > 0 || Cells.Min(cell => cell.Position.Y) > 0 || Cells.Max(cell => cell.Position.Y) < height - 1)
+        if (Cells.Count == 0 || Cells.Min(cell => cell.Position.X) > 0
+            || Cells.Min(cell => cell.Position.Y) > 0 || Cells.Max(cell => cell.Position.Y) < height - 1)
             throw problem("The board's picture has an empty row or column at its edge");
         PlaceLargeCells();
     }
@@ -64,7 +67,8 @@ sealed class LevelPicture
             flows.TryAdd(new(cell.Position.X, height - 1 - cell.Position.Y), DirectionUtils.GetDirectionVector(gravity));
         }
         var max = new BoardPosition(flows.Keys.Max(position => position.X), height - 1);
-        var exits = Cells.Where(cell => cell.Cell is PortalReceiver_CellFactory).Select(cell => new BoardPosition(cell.Position.X, height - 1 - cell.Position.Y));
+        var exits = Cells.Where(cell => cell.Cell is PortalReceiver_CellFactory)
+            .Select(cell => new BoardPosition(cell.Position.X, height - 1 - cell.Position.Y));
         return flows.Keys.Where(IsFirst).Except(exits);
 
         bool IsFirst(BoardPosition position)
@@ -78,9 +82,10 @@ sealed class LevelPicture
 
     void ReadRow(string line, int y)
     {
-        for (var i = 0; i < line.Length; i++)
+        for (int i = 0; i < line.Length; i++)
         {
-            var (x, code) = (i / 2, line[i]);
+            int x = i / 2;
+            char code = line[i];
             if (i % 2 == 1 && code == '|') Walls.Add(new((x, y), Horizontal: false));
             else if (i % 2 == 1 && code != ' ') throw Misplaced(code, line);
             else if (i % 2 == 0 && code is not (Hole or ' ')) Place(code, x, y);
@@ -89,7 +94,7 @@ sealed class LevelPicture
 
     void ReadWalls(string line, int y)
     {
-        for (var i = 0; i < line.Length; i++)
+        for (int i = 0; i < line.Length; i++)
         {
             if (line[i] == '-') Walls.Add(i % 2 == 0 ? new((i / 2, y), Horizontal: true) : throw Misplaced('-', line));
         }
@@ -98,7 +103,7 @@ sealed class LevelPicture
     void Place(char code, int x, int y)
     {
         if (!legend.TryGetValue(code, out var placements)) throw problem($"The legend does not tell what '{code}' is");
-        var layer = 0;
+        int layer = 0;
         if (placements is not [{ Factory: CellFactory ground }, ..] || !ground.CellArchetype.HasTag(CellTag.Layout))
             Cells.Add(new(new(x, y, layer++), floor));
         foreach (var (factory, parameters, preset) in placements)
@@ -114,10 +119,13 @@ sealed class LevelPicture
     void PlaceLargeCells()
     {
         var ground = Cells.Select(cell => cell.Position.BoardPosition).ToHashSet();
-        var (lowest, taken) = (Cells.Max(cell => cell.Position.Layer) + 1, new HashSet<CellPosition>());
+        int lowest = Cells.Max(cell => cell.Position.Layer) + 1;
+        var taken = new HashSet<CellPosition>();
         foreach (var entry in largeCells)
         {
-            var (corner, size, layer) = (entry.Position.BoardPosition, entry.Cell!.GetSize(entry), lowest);
+            var corner = entry.Position.BoardPosition;
+            var size = entry.Cell!.GetSize(entry);
+            int layer = lowest;
             var covered = Enumerable.Range(0, size.Width * size.Height).Select(i => corner + (i / size.Height, i % size.Height)).ToArray();
             if (!covered.All(ground.Contains)) throw problem($"{entry} reaches beyond the floor; it grows to the right and up");
             while (covered.Any(position => taken.Contains(new(position, layer)))) layer++;
@@ -135,9 +143,9 @@ sealed class LevelPicture
     // An XML reader takes the blanks off the first line, so the other rows tell how far the picture is indented.
     static string[] SplitLines(string text)
     {
-        var lines = text.ReplaceLineEndings("\n").Split('\n').Select(line => line.TrimEnd()).Where(line => line != "").ToArray();
-        var indent = lines.Skip(1).Where(line => !IsWallLine(line)).Select(line => line.Length - line.TrimStart().Length).DefaultIfEmpty(0).Min();
-        for (var i = 1; i < lines.Length; i++) lines[i] = lines[i][Math.Min(indent, lines[i].Length)..];
+        string[] lines = text.ReplaceLineEndings("\n").Split('\n').Select(line => line.TrimEnd()).Where(line => line != "").ToArray();
+        int indent = lines.Skip(1).Where(line => !IsWallLine(line)).Select(line => line.Length - line.TrimStart().Length).DefaultIfEmpty(0).Min();
+        for (int i = 1; i < lines.Length; i++) lines[i] = lines[i][Math.Min(indent, lines[i].Length)..];
         return lines;
     }
 }

@@ -31,7 +31,7 @@ public sealed class LevelProperties(
     public IReadOnlyDictionary<CellFactory, int> CreateCellFactories { get; } = new Dictionary<CellFactory, int>(createCellFactories);
 
     public int GetRuntimeCellFactoryZPosition(CellFactory factory) =>
-        CreateCellFactories.TryGetValue(factory, out var layer)
+        CreateCellFactories.TryGetValue(factory, out int layer)
             ? layer
             : throw new InvalidOperationException($"Unable to find runtime factory Z position for factory {factory}");
 

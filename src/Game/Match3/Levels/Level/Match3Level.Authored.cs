@@ -20,7 +20,9 @@ public sealed partial class Match3Level
 
         var shared = Assets.Load<LevelLegend>(LevelLegend.SharedKey);
         var picture = new LevelPicture(Board, shared, Legend, problem => Assets.Locate(this, $"{nameof(Board)}: {problem}"));
-        (Cells, Tiles, Walls) = ([.. picture.Cells], [.. picture.Tiles], [.. picture.Walls]);
+        Cells = [.. picture.Cells];
+        Tiles = [.. picture.Tiles];
+        Walls = [.. picture.Walls];
         if (Spawners.Length == 0)
         {
             var spawner = (Spawner)Activator.CreateInstance(shared.Spawner.GetSpawnerType())!;
@@ -40,8 +42,10 @@ public sealed partial class Match3Level
         catch (InvalidDataException refusal) { throw new ContentException(Key, refusal.Message); }
 
         var outside = board.AllCells.Where(cell => cell.CellArchetype.AllowTiles).Select(cell => cell.BoardPosition).ToHashSet();
-        for (var section = 0; section < board.LevelSections.Length; section++, board.SetNextSectionActive())
+        for (int section = 0; section < board.LevelSections.Length; section++, board.SetNextSectionActive())
             outside.RemoveWhere(board.IsInPlay);
-        if (outside.Count > 0) EngineLog.Error(Assets.Locate(this, $"{nameof(Board)}: Cells outside every section are never in play: {string.Join(", ", outside.Select(BoardToLevelPos))}").Message);
+        if (outside.Count > 0)
+            EngineLog.Error(Assets.Locate(
+                this, $"{nameof(Board)}: Cells outside every section are never in play: {string.Join(", ", outside.Select(BoardToLevelPos))}").Message);
     }
 }

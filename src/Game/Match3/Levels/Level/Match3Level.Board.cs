@@ -9,7 +9,9 @@ public sealed partial class Match3Level
     /// <param name="copiedGoals">The board's copy of each of the level's goals.</param>
     internal BoardState CreateBoard(IBoardView view, uint seed, Dictionary<Goal, Goal> copiedGoals)
     {
-        var (min, max, size) = (Bounds.Min, Bounds.Max, Bounds.Size);
+        var min = Bounds.Min;
+        var max = Bounds.Max;
+        var size = Bounds.Size;
         var board = new BoardState(new()
         {
             Cells = CreateCells(size),
@@ -97,7 +99,8 @@ public sealed partial class Match3Level
                 var entry = new LevelTile(default, tiles, Preset: preset, CreationSource: CreationSource.Spawner);
                 try
                 {
-                    if (tiles.CreateTile(default, board, entry).Size != BoardSize.One) throw new InvalidDataException("Only pieces of one position can come in");
+                    if (tiles.CreateTile(default, board, entry).Size != BoardSize.One)
+                        throw new InvalidDataException("Only pieces of one position can come in");
                 }
                 catch (Exception error) { throw Refuse(entry, $"from spawner {spawner}", error); }
             }
@@ -122,7 +125,7 @@ public sealed partial class Match3Level
 
     InvalidDataException Refuse(ILevelTileCell entry, string where, Exception reason)
     {
-        var parameters = entry.PresetObject is { } preset ? string.Join('/', preset.ParameterValues) : entry.ParameterString;
+        string? parameters = entry.PresetObject is { } preset ? string.Join('/', preset.ParameterValues) : entry.ParameterString;
         return new($"Level {Name} can't make {entry.Factory?.Key} \"{parameters}\" {where}: {reason.Message}", reason);
     }
 }

@@ -14,11 +14,13 @@ public sealed partial class Match3Level
         try
         {
             // A target of 0 pieces stands for cells that are laid only during play. Another target must keep the level open until then.
-            if (!Goals.Any(goal => goal?.GoalSavedTargets.Any(target => target.RequiredCount > 0) == true)) throw new InvalidDataException("there is nothing to do");
+            if (!Goals.Any(goal => goal?.GoalSavedTargets.Any(target => target.RequiredCount > 0) == true))
+                throw new InvalidDataException("there is nothing to do");
             var controller = new BoardController(this, new HiddenBoardView(), 1, tickUntilRest: false);
-            var (board, chance) = (controller.BoardState, RandomStream.FromSeed(1));
+            var board = controller.BoardState;
+            var chance = RandomStream.FromSeed(1);
             if (!board.TickUntilRest(false, MostTicksToRest)) throw new InvalidDataException("its board never comes to rest");
-            for (var move = 0; move < TriedMoves && controller.GameState == Match3GameState.InProgress; move++)
+            for (int move = 0; move < TriedMoves && controller.GameState == Match3GameState.InProgress; move++)
             {
                 var moves = Match3AI.FindAllPossibleMoves(controller);
                 if (moves.Count == 0 && board.Moves.ShuffleUntilPossibleMove(false)) moves = Match3AI.FindAllPossibleMoves(controller);

@@ -19,7 +19,7 @@ public sealed partial class Match3Level
     /// <summary>True when some entry has parameters that its factory refuses.</summary>
     public bool ParameterValidation(List<string>? errors = null)
     {
-        var found = false;
+        bool found = false;
         foreach (var entry in Cells.Cast<ILevelTileCell>().Concat(Tiles.Cast<ILevelTileCell>()))
         {
             if (entry.Factory?.ValidateParameters(entry.ParameterString, entry.PresetObject) is not { } fault) continue;
@@ -99,7 +99,7 @@ public sealed partial class Match3Level
         if (spawner == null) return $"{Name} has a null spawner.\n";
         if (!spawner.HasArchetype) return $"{Name} has a null spawner archetype.\n";
         var expected = spawner.SpawnerArchetype.GetSpawnerType();
-        var faults = expected == spawner.GetType() ? "" :
+        string faults = expected == spawner.GetType() ? "" :
             $"{Name} with spawner {spawner.Name} is wrong type ({spawner.GetType().Name}) for expected type required by spawner archetype ({expected.Name}).\n";
         if (spawner.ValidateSpawner() is { Length: > 0 } fault) faults += fault + "\n";
         return faults == "" ? null : faults;

@@ -83,7 +83,7 @@ public sealed partial class Match3Level : BaseLoadableMatch3Asset
         int LayerOf(LevelCell cell)
         {
             if (cell.Cell is Ice_CellFactory) return Ice_CellArchetype.IceCellLayer;
-            var layer = cell.Position.Layer - min.Layer;
+            int layer = cell.Position.Layer - min.Layer;
             return layout!.HasIce && layer >= Ice_CellArchetype.IceCellLayer ? layer + 1 : layer;
         }
     }
@@ -126,7 +126,7 @@ public sealed partial class Match3Level : BaseLoadableMatch3Asset
         {
             unchecked
             {
-                var hash = 17;
+                int hash = 17;
                 foreach (var tile in AllTiles())
                     hash = (hash * 31 + Match3.LayoutHash.Of(tile.Tile!.Name)) * 31 + Match3.LayoutHash.Of(tile.Position);
                 foreach (var cell in AllCells())
@@ -156,7 +156,7 @@ public sealed partial class Match3Level : BaseLoadableMatch3Asset
             foreach (var cell in level.Cells) Include(cell.Position);
             foreach (var tile in level.Tiles) Include(new(tile.Position, min.Layer));
             foreach (var wall in level.Walls) Include(new(wall.Position, 0));
-            var hasIce = Array.Exists(level.Cells, cell => cell.Cell is Ice_CellFactory);
+            bool hasIce = Array.Exists(level.Cells, cell => cell.Cell is Ice_CellFactory);
             if (hasIce) max = max with { Layer = max.Layer + 1 };
             foreach (var tile in level.Tiles)
             {

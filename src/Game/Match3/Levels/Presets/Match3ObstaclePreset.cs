@@ -16,8 +16,8 @@ public sealed class Match3ObstaclePreset : Asset, IMatch3BinarySerializable
         {
             unchecked
             {
-                var hash = LayoutHash.Of(nameof(Match3ObstaclePreset)) * 31 + ParameterValues.Count;
-                foreach (var value in ParameterValues) hash = hash * 31 + LayoutHash.Of(value);
+                int hash = LayoutHash.Of(nameof(Match3ObstaclePreset)) * 31 + ParameterValues.Count;
+                foreach (string value in ParameterValues) hash = hash * 31 + LayoutHash.Of(value);
                 return hash;
             }
         }

@@ -13,7 +13,7 @@ public sealed class Match3SpawnerPatternPreset : Asset, IMatch3BinarySerializabl
         {
             unchecked
             {
-                var hash = LayoutHash.Of(nameof(Match3SpawnerPatternPreset)) * 31 + PatternItems.Count;
+                int hash = LayoutHash.Of(nameof(Match3SpawnerPatternPreset)) * 31 + PatternItems.Count;
                 foreach (var item in PatternItems)
                 {
                     hash = hash * 31 + item.SpawnCount;

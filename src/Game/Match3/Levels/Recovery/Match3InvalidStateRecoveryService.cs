@@ -36,7 +36,9 @@ public sealed class Match3InvalidStateRecoveryService : Component, IServiceAsync
     /// <summary>Replaces one piece with a power-up from one of the factories.</summary>
     public static void Recover(BoardController controller, IReadOnlyList<TileFactory> factories)
     {
-        var (factory, board, places) = (Chance.Pick(factories), controller.BoardState, FindPlaces(controller));
+        var factory = Chance.Pick(factories);
+        var board = controller.BoardState;
+        var places = FindPlaces(controller);
         if (places.Length == 0)
         {
             EngineLog.Error("Failed to find non-goal spawn position for recovery bomb tile, game failed");
@@ -60,7 +62,8 @@ public sealed class Match3InvalidStateRecoveryService : Component, IServiceAsync
         // Empty places come second: from there the power-up might fall to where it is of no use.
         return Prefer(position => board.Tiles[position] != null, Prefer(position => !GoalAtPosition(position, controller), places));
 
-        static BoardPosition[] Prefer(Predicate<BoardPosition> isBetter, BoardPosition[] places) => Array.FindAll(places, isBetter) is { Length: > 0 } better ? better : places;
+        static BoardPosition[] Prefer(Predicate<BoardPosition> isBetter, BoardPosition[] places) =>
+            Array.FindAll(places, isBetter) is { Length: > 0 } better ? better : places;
     }
 
     /// <summary>True when a goal that is not complete still wants the piece at the position.</summary>

@@ -9,9 +9,10 @@ public sealed class DropGravityCollectable_Condition : SectionProgressionConditi
 
     public override bool CanProgress(BoardController controller)
     {
-        var (board, dropped) = (controller.BoardState, 0);
-        var bottom = board.PlayArea.Last.Y;
-        for (var slot = 0; slot < board.Tiles.Slots.Length; slot++)
+        var board = controller.BoardState;
+        int dropped = 0;
+        int bottom = board.PlayArea.Last.Y;
+        for (int slot = 0; slot < board.Tiles.Slots.Length; slot++)
         {
             if (board.Tiles.Slots[slot] is { } tile && IsCollectable(tile) && HasDropped(board, board.Tiles.PositionOf(slot).X, tile.Position.Y, bottom))
                 dropped++;
@@ -46,7 +47,7 @@ public sealed class DropGravityCollectable_Condition : SectionProgressionConditi
     // True on the bottom row, below it, or on a pile of collectables that stands there.
     static bool HasDropped(BoardState board, int x, int y, int bottom)
     {
-        for (var below = y + 1; below <= bottom; below++)
+        for (int below = y + 1; below <= bottom; below++)
             if (!board.Positioning.TryGetTileAtPosition((x, below), out var tile) || !IsCollectable(tile)) return false;
         return true;
     }

@@ -22,7 +22,7 @@ public sealed class Parameter_Scripted_Spawner : Spawner
         {
             unchecked
             {
-                var hash = (base.SettingsHash * 31 + LayoutHash.Of(SpawnMatchingOnSameTick)) * 31 + LayoutHash.Of(SpawnInfinite);
+                int hash = (base.SettingsHash * 31 + LayoutHash.Of(SpawnMatchingOnSameTick)) * 31 + LayoutHash.Of(SpawnInfinite);
                 if (PropertyConfigurations.Length > 0) hash = hash * 31 + PropertyConfigurations.Length;
                 foreach (var (preset, factory) in PropertyConfigurations)
                 {
@@ -39,7 +39,7 @@ public sealed class Parameter_Scripted_Spawner : Spawner
     public PropertyConfig? GetNextSpawn(BoardState board)
     {
         if (RepeatsSpawn(board)) return lastSpawn;
-        var next = FindNextSpawn();
+        int next = FindNextSpawn();
         if (next < 0) return null;
         currentSpawnCount = next + 1;
         lastSpawnTick = board.TickCount;
@@ -50,7 +50,7 @@ public sealed class Parameter_Scripted_Spawner : Spawner
     {
         if (PropertyConfigurations.Length == 0) return "Missing property configurations for parameter scripted spawner!";
         var faults = new StringBuilder();
-        for (var i = 0; i < PropertyConfigurations.Length; i++) faults.Append(FindFault(PropertyConfigurations[i], i));
+        for (int i = 0; i < PropertyConfigurations.Length; i++) faults.Append(FindFault(PropertyConfigurations[i], i));
         return faults.Length == 0 ? null : faults.ToString();
     }
 
@@ -82,8 +82,8 @@ public sealed class Parameter_Scripted_Spawner : Spawner
     // The number of the next spawn whose entry has a factory, or -1. Looks at each entry only once.
     int FindNextSpawn()
     {
-        var count = PropertyConfigurations.Length;
-        for (var next = currentSpawnCount; next < (SpawnInfinite ? currentSpawnCount + count : count); next++)
+        int count = PropertyConfigurations.Length;
+        for (int next = currentSpawnCount; next < (SpawnInfinite ? currentSpawnCount + count : count); next++)
             if (PropertyConfigurations[next % count].Factory != null) return next;
         return -1;
     }

@@ -32,7 +32,7 @@ public sealed class Pattern_Spawner : Spawner
     {
         ref readonly var progress = ref GetPointInfo(point);
         if (RepeatsSpawn(progress, board)) return true;
-        for (var i = progress.CurrentPatternIndex; i < Pattern?.PatternItems.Count; i++)
+        for (int i = progress.CurrentPatternIndex; i < Pattern?.PatternItems.Count; i++)
             if (Pattern.PatternItems[i].SpawnFactory != null) return true;
         return false;
     }
@@ -50,7 +50,8 @@ public sealed class Pattern_Spawner : Spawner
                 progress.CurrentPatternSubIndex = 0;
             }
             if (item.SpawnFactory == null) continue;
-            (progress.LastSpawn, progress.LastSpawnTick) = (item, board.TickCount);
+            progress.LastSpawn = item;
+            progress.LastSpawnTick = board.TickCount;
             return item;
         }
         return null;

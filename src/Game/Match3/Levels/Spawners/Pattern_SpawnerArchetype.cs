@@ -5,7 +5,7 @@ public sealed class Pattern_SpawnerArchetype : SpawnerArchetype<Pattern_Spawner>
     protected override IReadOnlyList<PossibleFactoryContainer> GetPossibleTileFactories(Match3Level level, Pattern_Spawner spawner)
     {
         if (spawner.Pattern == null) return [];
-        var times = spawner.IndependentSpawnPoints ? spawner.EntryRegions.PointCount : 1;
+        int times = spawner.IndependentSpawnPoints ? spawner.EntryRegions.PointCount : 1;
         return [.. spawner.Pattern.PatternItems.Where(item => item.GoalRequired).Select(item => new PossibleFactoryContainer(
             item.SpawnFactory, item.Preset, item.SpawnCount * times, item.AllGoalRequired ? ContributionType.Standard : ContributionType.MoreThanNeeded))];
     }
@@ -23,15 +23,15 @@ public sealed class Pattern_SpawnerArchetype : SpawnerArchetype<Pattern_Spawner>
     protected override int GetTileGoalDistanceGlobal(
         Pattern_Spawner spawner, BoardState board, Dictionary<BaseArchetype, int>? distances, bool includeMultiplier)
     {
-        var total = 0;
+        int total = 0;
         foreach (var progress in spawner.GetPointInformations())
         {
-            for (var i = progress.CurrentPatternIndex; i < spawner.Pattern?.PatternItems.Count; i++)
+            for (int i = progress.CurrentPatternIndex; i < spawner.Pattern?.PatternItems.Count; i++)
             {
                 var item = spawner.Pattern.PatternItems[i];
-                var remaining = item.SpawnCount - progress.CurrentPatternSubIndex;
+                int remaining = item.SpawnCount - progress.CurrentPatternSubIndex;
                 if (remaining < 1 || item.SpawnFactory is not { } factory) continue;
-                var distance = remaining * factory.GetGoalDistanceWorstCase(board, item.Preset, includeMultiplier);
+                int distance = remaining * factory.GetGoalDistanceWorstCase(board, item.Preset, includeMultiplier);
                 total += distance;
                 if (distances != null) distances[factory.Archetype] = distances.GetValueOrDefault(factory.Archetype) + distance;
             }

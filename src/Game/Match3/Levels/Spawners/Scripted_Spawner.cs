@@ -18,7 +18,7 @@ public sealed class Scripted_Spawner : Spawner
         {
             unchecked
             {
-                var hash = base.SettingsHash * 31 + LayoutHash.Of(SpawnMatchingOnSameTick);
+                int hash = base.SettingsHash * 31 + LayoutHash.Of(SpawnMatchingOnSameTick);
                 foreach (var factory in SpawnList)
                     if (factory != null) hash = hash * 31 + LayoutHash.Of(factory.Name);
                 return hash;

@@ -35,7 +35,7 @@ public class Spawner
         {
             unchecked
             {
-                var hash = LayoutHash.Of(GetType().Name);
+                int hash = LayoutHash.Of(GetType().Name);
                 foreach (var point in EntryRegions.Points) hash = hash * 31 + LayoutHash.Of(point);
                 return hash * 31 + Priority;
             }

@@ -31,9 +31,9 @@ public abstract class SpawnerArchetype<T> : BaseSpawnerArchetype where T : Spawn
     {
         if (board.EORActive) return TileColourUtils.AllColours[board.SpawnerRandom.NextInt(TileColourUtils.AllColours.Count)];
         var (sum, sumSoFar) = (0f, 0f);
-        for (var i = 0; i < colours.Count; i++) sum += colours[i].AmountAvailable;
-        var threshold = sum * board.SpawnerRandom.NextFloat();
-        for (var i = 0; i < colours.Count; i++)
+        for (int i = 0; i < colours.Count; i++) sum += colours[i].AmountAvailable;
+        float threshold = sum * board.SpawnerRandom.NextFloat();
+        for (int i = 0; i < colours.Count; i++)
             if (threshold < (sumSoFar += colours[i].AmountAvailable)) return colours[i].Colour;
         return colours[0].Colour;
     }

@@ -39,18 +39,18 @@ public class Match3LevelTrack : Match3AssetImporter
     {
         var entry = GetLevelCacheFromLevelID(levelID);
         if (Folder != null && entry is { ObstacleCounts: "" }) entry.ObstacleCounts = GetLevelObstacleCounts(Assets.Load<Match3Level>(entry.LevelAssetGUID));
-        var counts = entry?.ObstacleCounts ?? "";
+        string counts = entry?.ObstacleCounts ?? "";
         if (counts == "" || !ObstacleNameLinks.Contains(obstacleName)) return 0;
 
-        for (var start = 0; start < counts.Length;)
+        for (int start = 0; start < counts.Length;)
         {
-            var middle = counts.IndexOf(';', start);
-            if (middle < 0 || !int.TryParse(counts.AsSpan(start, middle - start), CultureInfo.InvariantCulture, out var link))
+            int middle = counts.IndexOf(';', start);
+            if (middle < 0 || !int.TryParse(counts.AsSpan(start, middle - start), CultureInfo.InvariantCulture, out int link))
             {
                 EngineLog.Error($"Cannot parse obstacle from count string: {counts} at {start}");
                 return 0;
             }
-            var end = counts.IndexOf(',', middle);
+            int end = counts.IndexOf(',', middle);
             if (end < 0) end = counts.Length;
             start = end + 1;
             if (link < 0 || link >= ObstacleNameLinks.Count)
@@ -58,7 +58,7 @@ public class Match3LevelTrack : Match3AssetImporter
                 EngineLog.Error($"Cannot find obstacle link with index: {link}");
                 continue;
             }
-            if (!int.TryParse(counts.AsSpan(middle + 1, end - middle - 1), CultureInfo.InvariantCulture, out var count))
+            if (!int.TryParse(counts.AsSpan(middle + 1, end - middle - 1), CultureInfo.InvariantCulture, out int count))
             {
                 EngineLog.Error($"Cannot parse count from count string: {counts} at {middle + 1}");
                 return 0;

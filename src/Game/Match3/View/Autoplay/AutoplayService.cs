@@ -54,7 +54,7 @@ public sealed class AutoplayService : IService
 
     async Task AutoplayLoop(CancellationToken token)
     {
-        for (var isFirst = true; !token.IsCancellationRequested; await Wait.NextFrame())
+        for (bool isFirst = true; !token.IsCancellationRequested; await Wait.NextFrame())
         {
             if (GetCurrentGameState() == CurrentGameState.Hub && ServerService.IsDeveloper) isFirst = await PrepareNextLevel(isFirst);
             if (token.IsCancellationRequested) return;
@@ -75,10 +75,10 @@ public sealed class AutoplayService : IService
     /// </summary>
     async Task<bool> PrepareNextLevel(bool isFirst)
     {
-        var level = Server.User.CurrentMatch3Level;
+        int level = Server.User.CurrentMatch3Level;
         if (ServerService.User.Currency.Coins <= FewCoins) await GrantCoins();
         EndLevel = Math.Max(EndLevel, StartLevel);
-        if (level < StartLevel || level > StartLevel && isFirst)
+        if (level < StartLevel || (level > StartLevel && isFirst))
         {
             await SetLevel(StartLevel);
             return isFirst && level < StartLevel;
@@ -106,11 +106,11 @@ public sealed class AutoplayService : IService
     {
         if (Time.Now - lastAutopressTime < PressInterval || PressShield.IsUp) return false;
         var buttons = AIAutoPressButton.activeButtons.ToArray();
-        return AutoplayMode != AutoplayModes.Default && Press(modes => (modes & AutoplayMode) != 0) || Press(modes => modes == AutoplayModes.Default);
+        return (AutoplayMode != AutoplayModes.Default && Press(modes => (modes & AutoplayMode) != 0)) || Press(modes => modes == AutoplayModes.Default);
 
         bool Press(Predicate<AutoplayModes> isWanted)
         {
-            for (var i = 0; i < buttons.Length; i++)
+            for (int i = 0; i < buttons.Length; i++)
             {
                 if (!isWanted(buttons[i].AutoplayModes) || !buttons[i].TryActivate()) continue;
                 EngineLog.Info("Pressing button");

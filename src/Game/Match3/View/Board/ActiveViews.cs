@@ -30,7 +30,7 @@ sealed class ActiveViews<TPiece, TView> where TPiece : class where TView : Activ
 
     public void Update(BoardController boardController)
     {
-        for (var i = 0; i < inOrder.Count; i++) Update(inOrder[i], boardController);
+        for (int i = 0; i < inOrder.Count; i++) Update(inOrder[i], boardController);
     }
 
     public static void Update(TView view, BoardController boardController)
@@ -41,7 +41,7 @@ sealed class ActiveViews<TPiece, TView> where TPiece : class where TView : Activ
 
     public void Tick(BoardController boardController)
     {
-        for (var i = 0; i < inOrder.Count; i++)
+        for (int i = 0; i < inOrder.Count; i++)
         {
             try { inOrder[i].Tick(boardController); }
             catch (Exception error) { inOrder[i].Report(error); }
@@ -51,8 +51,8 @@ sealed class ActiveViews<TPiece, TView> where TPiece : class where TView : Activ
     /// <summary>Ends the views that are at rest and whose pieces are gone, or <paramref name="all"/> views.</summary>
     public void Destroy(BoardController boardController, bool all)
     {
-        var kept = 0;
-        for (var i = 0; i < inOrder.Count; i++)
+        int kept = 0;
+        for (int i = 0; i < inOrder.Count; i++)
         {
             var view = inOrder[i];
             if (!all && !(view.IsRemoved && view.ViewData.ViewState == ViewState.AtRest))

@@ -23,7 +23,7 @@ public sealed partial class BoardUI
             {
                 await UpdateBoard(token);
                 if (token.IsCancellationRequested) break;
-                var blocked = InvokeAnyFalse(OnAllowInputPredicate);
+                bool blocked = InvokeAnyFalse(OnAllowInputPredicate);
                 if (Board.HasSettled && !gameComplete && !blocked) await WaitPlayerMove(token);
                 if (token.IsCancellationRequested) break;
                 ValidateViews();
@@ -92,7 +92,7 @@ public sealed partial class BoardUI
         boardController.ClearCombo();
 
         // When the last move has decided the level, a board without moves is not shuffled.
-        var goesOn = boardController.GameState == Match3GameState.InProgress;
+        bool goesOn = boardController.GameState == Match3GameState.InProgress;
         if (goesOn && Board.AtRest && !Board.TilesCanFall && !MovePossible && PendingSwap == null && pendingTap == null && !Board.Spawning.CanSpawnNewTiles())
             await ShuffleBoard(token);
         else if (goesOn && SimulatingWithAI && inputEnabled && !gameComplete && boardController.TurnsRemaining > 0)
@@ -109,9 +109,9 @@ public sealed partial class BoardUI
         EngineLog.Info("No moves possible, shuffling");
         Service.TryGet<Match3EffectsService>()?.AnnounceShuffle();
         await Wait.Seconds(ShuffleDelay, token);
-        var isMovePossible = Board.Moves.ShuffleUntilPossibleMove(true);
+        bool isMovePossible = Board.Moves.ShuffleUntilPossibleMove(true);
         EventManager.Fire(this, new BoardShuffledEvent());
-        for (var i = 0; i < tileViews.Count; i++)
+        for (int i = 0; i < tileViews.Count; i++)
         {
             var view = tileViews[i];
             if (view.Piece.TileArchetype.SwapType == TileSwapType.SwapMatch) view.ViewArchetype.OnShuffled(view.Piece, view.ViewData, boardController);

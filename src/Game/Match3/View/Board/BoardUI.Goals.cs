@@ -76,7 +76,7 @@ public sealed partial class BoardUI
         // Some tests and tools show a board without a level, which has no goal bar to miss.
         else if (Service.TryGet<IMatch3Service>() != null)
         {
-            var kind = Path.GetFileName(Path.GetDirectoryName(target.TargetObject.TargetArchetype?.Key))?.Replace('-', ' ');
+            string? kind = Path.GetFileName(Path.GetDirectoryName(target.TargetObject.TargetArchetype?.Key))?.Replace('-', ' ');
             EngineLog.Error($"One of our match3 services references is null - if the game hasn't ended this could cause issues with goals for {kind}");
         }
     }

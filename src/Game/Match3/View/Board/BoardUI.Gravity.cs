@@ -29,10 +29,12 @@ public sealed partial class BoardUI
     /// </summary>
     List<List<ActiveCellView>> FindGravityWave()
     {
-        var (rows, row, met) = (new List<List<ActiveCellView>>(), new List<ActiveCellView>(), new HashSet<Cell>());
+        var rows = new List<List<ActiveCellView>>();
+        var row = new List<ActiveCellView>();
+        var met = new HashSet<Cell>();
         foreach (var spawner in Board.Spawners)
         {
-            for (var slot = 0; slot < Board.Tiles.Slots.Length; slot++)
+            for (int slot = 0; slot < Board.Tiles.Slots.Length; slot++)
             {
                 var position = Board.Tiles.PositionOf(slot);
                 if (!spawner.EntryRegions.ContainsPoint(position) || FindPlainCell(position) is not { } view) continue;

@@ -33,7 +33,7 @@ public sealed partial class BoardUI
     void EndHint()
     {
         Service.TryGet<Match3EffectsService>()?.HideHint();
-        for (var i = 0; i < tileViews.Count; i++) (tileViews[i].ViewData as TweenTransform_TileViewData)?.LerpAnimationCancellationSource?.Cancel();
+        for (int i = 0; i < tileViews.Count; i++) (tileViews[i].ViewData as TweenTransform_TileViewData)?.LerpAnimationCancellationSource?.Cancel();
     }
 
     /// <summary>Plays the move on a copy of the board, to see which pieces it matches.</summary>

@@ -91,7 +91,7 @@ public sealed partial class BoardUI
         FollowFall();
         MouseHoverCell = WorldPositionToBoard(place);
         if (TouchDownCell is { } touched && !pointer.WentDown) MouseHoverCell = FollowDrag(touched, BoardContainer.ToLocal(place) - touchStart);
-        var isNoTap = InvokeAnyTrue(OnTileForceSwap);
+        bool isNoTap = InvokeAnyTrue(OnTileForceSwap);
         TryEarlySwap();
 
         // The end of a flick and its release may come in one frame, so the release counts, too.
@@ -101,11 +101,13 @@ public sealed partial class BoardUI
             else if (pointer.WentDown) Press(place);
             else if (ControlScheme == ControlScheme.Swipe && TouchDownCell is { } from && from != MouseHoverCell) EndDrag(TryDrag(from));
         }
-        var clicked = pointer.WentUp && TouchDownCell == MouseHoverCell && TouchAllowed() && !IsCovered(place) && AllowsInput(MouseHoverCell) ? TouchDownCell : null;
+        var clicked = pointer.WentUp && TouchDownCell == MouseHoverCell && TouchAllowed() && !IsCovered(place) && AllowsInput(MouseHoverCell)
+            ? TouchDownCell
+            : null;
         if (!pointer.IsDown) EndTouch(false);
         if (clicked is { } cell) Click(cell, isNoTap);
         LeanTowards(place);
-        var isOverPiece = pointer.Id == 0 && TouchAllowed() && CanBePressed(MouseHoverCell) && !IsCovered(place);
+        bool isOverPiece = pointer.Id == 0 && TouchAllowed() && CanBePressed(MouseHoverCell) && !IsCovered(place);
         if (isOverPiece) Input.Cursor = CursorShape.Hand;
         LightUp(isOverPiece ? Board.Tiles[MouseHoverCell] : null);
     }
@@ -159,7 +161,9 @@ public sealed partial class BoardUI
         else if (AllowsInput(cell))
         {
             EndTouch(false); // another finger may still touch a cell
-            (TouchDownCell, touchedTile, touchStart) = (cell, Board.Tiles[cell], BoardContainer.ToLocal(place));
+            TouchDownCell = cell;
+            touchedTile = Board.Tiles[cell];
+            touchStart = BoardContainer.ToLocal(place);
             OnTileSelectionChanged(cell, true, false);
         }
     }
@@ -168,7 +172,7 @@ public sealed partial class BoardUI
     {
         if (SelectedCell is { } selected && Board.Tiles[selected] is { } tile && (cell == tile.Position || tile.IsAdjacent(cell)))
         {
-            var isTap = cell == selected;
+            bool isTap = cell == selected;
             if (!AllowsInput(selected) || !AllowsInput(cell)) return;
             if (isTap) pendingTap = cell;
             else if (!SwapNowOrSoon(tile, cell)) return;
@@ -181,8 +185,9 @@ public sealed partial class BoardUI
     /// <summary>Handles a press that did not become a drag. It taps a tile that can be tapped, and chooses any other one for a swap.</summary>
     void Click(BoardPosition cell, bool isNoTap)
     {
-        var hasTap = !isNoTap && Board.Tiles[cell] is { } tapped && tapped.TileArchetype.CanTap(tapped);
-        if (!hasTap && SelectedCell is { } selected && Board.Tiles[selected] is { } tile && tile.IsAdjacent(cell) && AllowsInput(selected) && SwapNowOrSoon(tile, cell))
+        bool hasTap = !isNoTap && Board.Tiles[cell] is { } tapped && tapped.TileArchetype.CanTap(tapped);
+        if (!hasTap && SelectedCell is { } selected && Board.Tiles[selected] is { } tile
+            && tile.IsAdjacent(cell) && AllowsInput(selected) && SwapNowOrSoon(tile, cell))
         {
             Select(null, wasSwap: true);
             return;
@@ -195,7 +200,8 @@ public sealed partial class BoardUI
     {
         if (cell is { } chosen && Board.Tiles[chosen] is { Frozen: false }) OnTileSelectionChanged(chosen, true, false);
         OnTileSelectionChanged(SelectedCell, false, wasSwap);
-        (SelectedCell, selectedTile) = (cell, cell is { } place ? Board.Tiles[place] : null);
+        SelectedCell = cell;
+        selectedTile = cell is { } place ? Board.Tiles[place] : null;
     }
 
     /// <summary>Lets the touched and the selected cell, and their frame, follow their pieces when these fall.</summary>
@@ -206,17 +212,18 @@ public sealed partial class BoardUI
 
         BoardPosition? Follow(BoardPosition? from, Tile? tile)
         {
-            if (from == null || tile == null || !tile.Removed && tile.Position == from) return from;
+            if (from == null || tile == null || (!tile.Removed && tile.Position == from)) return from;
             EventManager.Fire(this, new TileSelectionChangedEvent(!tile.Removed, tile.Position, tile.TileArchetype.Name, WasSwap: true));
             return tile.Removed ? null : tile.Position;
         }
     }
 
     /// <summary>True when a press on the cell does something. With an armed booster that is so for every cell of the board.</summary>
-    bool CanBePressed(BoardPosition cell) => CanBeMoved(cell) || AllowsInput(cell) && Board.Tiles.Contains(cell) && InvokeAnyTrue(OnTileForceTap);
+    bool CanBePressed(BoardPosition cell) => CanBeMoved(cell) || (AllowsInput(cell) && Board.Tiles.Contains(cell) && InvokeAnyTrue(OnTileForceTap));
 
     bool CanBeMoved(BoardPosition cell) =>
-        AllowsInput(cell) && Board.Tiles[cell] is { } tile && (tile is { CanSwap: true, TileArchetype.SwapType: not TileSwapType.Fixed } || tile.TileArchetype.CanTap(tile));
+        AllowsInput(cell) && Board.Tiles[cell] is { } tile
+        && (tile is { CanSwap: true, TileArchetype.SwapType: not TileSwapType.Fixed } || tile.TileArchetype.CanTap(tile));
 
     /// <summary>
     /// Finds the neighbour that a drag means by the drag's direction. The pointer's own place can mislead: a quick drag may go aside at first, or past the
@@ -234,7 +241,8 @@ public sealed partial class BoardUI
     bool TryDrag(BoardPosition from)
     {
         if (Board.Tiles[from] is not { } tile) return false;
-        var isFree = restrictedInputTiles.Count == 0 || Board.Tiles[MouseHoverCell] is { } other && AllowsInput(tile.Position) && AllowsInput(other.Position);
+        bool isFree = restrictedInputTiles.Count == 0
+            || (Board.Tiles[MouseHoverCell] is { } other && AllowsInput(tile.Position) && AllowsInput(other.Position));
         return isFree && SwapNowOrSoon(tile, MouseHoverCell);
     }
 
@@ -253,7 +261,7 @@ public sealed partial class BoardUI
     {
         if (earlySwap is not { } swap) return;
         var to = swap.Tile.Position + swap.Way;
-        var isGone = swap.Tile.Removed || Time.Now > swap.LatestStart || !Board.Tiles.Contains(to);
+        bool isGone = swap.Tile.Removed || Time.Now > swap.LatestStart || !Board.Tiles.Contains(to);
         if (!isGone && !(MoveInputAllowed() && IsCalm(swap.Tile) && IsCalm(Board.Tiles[to]))) return;
         earlySwap = null;
         if (!isGone) TryCreateNewPendingSwap(swap.Tile, to);
@@ -278,7 +286,9 @@ public sealed partial class BoardUI
     void ClearPendingInput()
     {
         var dropped = PendingSwap;
-        (PendingSwap, pendingTap, earlySwap) = (null, null, null);
+        PendingSwap = null;
+        pendingTap = null;
+        earlySwap = null;
         if (dropped is not { } swap) return;
         Guard.Run(() => OnAfterTileSwapAttempted?.Invoke(swap, boardController.BoardCancelTokenSource.Token), "A swap that was dropped");
     }
@@ -318,7 +328,7 @@ public sealed partial class BoardUI
     static Pointer? FindPointer()
     {
         var pointers = Input.Pointers;
-        for (var i = 0; i < pointers.Count; i++)
+        for (int i = 0; i < pointers.Count; i++)
             if (pointers[i].IsDown || pointers[i].WentUp) return pointers[i];
         return pointers.Count > 0 ? pointers[0] : null;
     }

@@ -18,7 +18,7 @@ public sealed partial class BoardUI
     {
         if (!AllViewsFinishedAnimating()) await WaitAllAnimationsComplete(token);
         // An explosion may have destroyed one of the tiles meanwhile, or the level may be over.
-        var areThere = PendingSwap != null && Board.Tiles[swap.TileAStartPosition] == swap.TileA && Board.Tiles[swap.TileBStartPosition] == swap.TileB;
+        bool areThere = PendingSwap != null && Board.Tiles[swap.TileAStartPosition] == swap.TileA && Board.Tiles[swap.TileBStartPosition] == swap.TileB;
         if (areThere && swap.IsValid(Board) && boardController.SwapTiles(swap)) OnMoveMade();
         else await TakeBack(swap, token);
         PendingSwap = null;
@@ -43,8 +43,8 @@ public sealed partial class BoardUI
         // The move before this tap may have been the last one.
         if (!TakesMoves) pendingTap = null;
         if (pendingTap == null) return;
-        var isPerformed = false;
-        for (var i = 0; i < OnTileTapPerformed.Count; i++) isPerformed |= await OnTileTapPerformed[i](position, token);
+        bool isPerformed = false;
+        for (int i = 0; i < OnTileTapPerformed.Count; i++) isPerformed |= await OnTileTapPerformed[i](position, token);
         if (!isPerformed)
         {
             isPerformed = Board.Positioning.TryGetTileAtPosition(position, out var tile) && tile.TileArchetype.CanTap(tile);
@@ -77,7 +77,7 @@ public sealed partial class BoardUI
     /// <summary>Ticks the resting board and shows hints, until there is something else to do.</summary>
     async Task WaitUserInput(CancellationToken token)
     {
-        var hintTimer = 0f;
+        float hintTimer = 0f;
         AIMove? foundHint = null;
         while (!HasSomethingToDo(token) && !ValidateViews())
         {

@@ -29,7 +29,8 @@ public sealed partial class BoardUI
     Vector2 PushAt(Vector2 place)
     {
         if (pushes.Count == 0) return default;
-        var (offset, speed) = (Vector2.Zero, ViewLibrary.AnimationSettings.RowBombSpreadAnimationSpeed);
+        var offset = Vector2.Zero;
+        float speed = ViewLibrary.AnimationSettings.RowBombSpreadAnimationSpeed;
         foreach (var push in pushes) offset += push.At(place, speed);
         return offset;
     }
@@ -39,7 +40,7 @@ public sealed partial class BoardUI
         public Vector2 At(Vector2 place, float speed)
         {
             var away = place - From;
-            var passed = Vector2.Dot(away, Along);
+            float passed = Vector2.Dot(away, Along);
             if (passed < 0) return default;
             away -= passed * Along;
             float distance = away.Length(), time = ((float)(Time.Now - Start) - passed / speed) / PushTime;

@@ -20,7 +20,7 @@ public sealed partial class BoardUI
     {
         get
         {
-            for (var i = 0; i < cellViews.Count; i++) yield return cellViews[i].Piece;
+            for (int i = 0; i < cellViews.Count; i++) yield return cellViews[i].Piece;
         }
     }
 
@@ -101,7 +101,7 @@ public sealed partial class BoardUI
     /// <summary>Waits for at least one frame, until no view keeps the board waiting any more. A view that takes unreasonably long is set to rest.</summary>
     public async Task WaitAllAnimationsComplete(CancellationToken token)
     {
-        var latestEnd = Time.Now + LongestViewAnimation;
+        double latestEnd = Time.Now + LongestViewAnimation;
         await Wait.NextFrame(token);
         while (!AllViewsFinishedAnimating() && Time.Now < latestEnd)
         {
@@ -114,11 +114,12 @@ public sealed partial class BoardUI
     /// <summary>Marks tiles that a rule has lost off the grid as removed, so that their views end. Returns true when there was one.</summary>
     public bool ValidateViews()
     {
-        var hasRepaired = false;
-        for (var i = 0; i < tileViews.Count; i++)
+        bool hasRepaired = false;
+        for (int i = 0; i < tileViews.Count; i++)
         {
             var tile = tileViews[i].Piece;
-            if (tile.Removed || Board.Tiles.Contains(tile.Position) && Board.Tiles[tile.Position] == tile || Array.IndexOf(Board.Tiles.Slots, tile) >= 0) continue;
+            if (tile.Removed || (Board.Tiles.Contains(tile.Position) && Board.Tiles[tile.Position] == tile) || Array.IndexOf(Board.Tiles.Slots, tile) >= 0)
+                continue;
             EngineLog.Error($"{tile} is not marked as removed, but is no longer on the board, repairing");
             tile.Remove();
             hasRepaired = true;

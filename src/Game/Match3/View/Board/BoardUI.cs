@@ -13,7 +13,9 @@ public sealed partial class BoardUI
     public BoardUI(
         BoardController boardController, ViewLibrary viewLibrary, SceneObject boardContainer, IReadOnlyList<BaseFactory>? debugSwapTileFactories = null)
     {
-        (this.boardController, ViewLibrary, BoardContainer) = (boardController, viewLibrary, boardContainer);
+        this.boardController = boardController;
+        ViewLibrary = viewLibrary;
+        BoardContainer = boardContainer;
         DebugSwapTileFactories = debugSwapTileFactories ?? [];
         match3AI = new(boardController, humanised: true);
         movePossible = new(Board.Moves.IsMovePossible);
@@ -75,8 +77,8 @@ public sealed partial class BoardUI
 
     static bool InvokeCheckAny(List<Func<bool>> questions, bool answer)
     {
-        var found = false;
-        for (var i = 0; i < questions.Count; i++) found |= questions[i]() == answer;
+        bool found = false;
+        for (int i = 0; i < questions.Count; i++) found |= questions[i]() == answer;
         return found;
     }
 }

@@ -98,7 +98,8 @@ public sealed class Match3CameraService : Component, IServiceStandard
     void Frame()
     {
         var padding = IsFramedWide ? WideBoardPadding!.Value : BoardPadding;
-        var (camera, board) = (MainCamera, new Vector2(MaxBoardViewSize.Width, MaxBoardViewSize.Height) + padding);
+        var camera = MainCamera;
+        var board = new Vector2(MaxBoardViewSize.Width, MaxBoardViewSize.Height) + padding;
         framedScreen = Display.Size;
         camera.Object.Position = GetActiveSectionCameraPos();
         if (Board.Level.Sections.Length > 1) board.Y *= SectionDistance;
@@ -132,7 +133,9 @@ public sealed class Match3CameraService : Component, IServiceStandard
     async Task PanToNextSection()
     {
         DisableCameraShake();
-        var (pan, camera, target) = (++pans, MainCamera, GetActiveSectionCameraPos());
+        int pan = ++pans;
+        var camera = MainCamera;
+        var target = GetActiveSectionCameraPos();
         var start = camera.Object.Position;
         camera.Object.Position = target;
         UpdateActiveSectionBounds(camera);
@@ -156,7 +159,7 @@ public sealed class Match3CameraService : Component, IServiceStandard
     {
         if (currentShakeTrauma == 0) return;
         currentShakeTrauma = Math.Max(0, currentShakeTrauma - Time.Delta * shakeTraumaReduceRate);
-        var strength = MathF.Pow(currentShakeTrauma, 3);
+        float strength = MathF.Pow(currentShakeTrauma, 3);
         SetShakeCameraOffset(
             strength * maxTranslationalShake * new Vector2(Swing(translationalShakeFrequency, 1000), Swing(translationalShakeFrequency, 2000)),
             strength * maxAngularShake * Swing(angularShakeFrequency, 0));
@@ -165,11 +168,16 @@ public sealed class Match3CameraService : Component, IServiceStandard
     }
 
     /// <summary>Moves the board, not the camera, so that the interface stays where it is.</summary>
-    void SetShakeCameraOffset(Vector2 place, float degrees) => (match3Service.Object.Position, match3Service.Object.Rotation) = (place, -degrees);
+    void SetShakeCameraOffset(Vector2 place, float degrees)
+    {
+        match3Service.Object.Position = place;
+        match3Service.Object.Rotation = -degrees;
+    }
 
     void DisableCameraShake()
     {
-        (currentShakeTrauma, cameraShakeEnabled) = (0, false);
+        currentShakeTrauma = 0;
+        cameraShakeEnabled = false;
         SetShakeCameraOffset(default, 0);
     }
 }

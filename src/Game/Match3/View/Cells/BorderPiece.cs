@@ -38,14 +38,14 @@ readonly record struct BorderPiece(BorderShape Shape, int Degrees, bool Mirrored
     /// <summary>Returns the piece for a place without floor; null far from any floor.</summary>
     public static BorderPiece? Find(BoardPosition place, Func<BoardPosition, bool> hasFloor)
     {
-        var around = 0;
+        int around = 0;
         foreach (var (step, bit) in neighbours)
             if (hasFloor(place + step)) around |= bit;
         foreach (var (shape, floor, noFloor, mirrored) in rules)
         {
-            for (var turn = 0; turn < 4; turn++)
+            for (int turn = 0; turn < 4; turn++)
             {
-                var turnedBack = (around >> 2 * turn | around << 8 - 2 * turn) & All;
+                int turnedBack = (around >> 2 * turn | around << 8 - 2 * turn) & All;
                 if ((turnedBack & floor) == floor && (turnedBack & noFloor) == 0) return new(shape, 90 * turn, mirrored);
             }
         }

@@ -24,7 +24,8 @@ public class HealthLayersTileMap_CellViewArchetype : BaseTileMap_CellViewArchety
 
     void Show(Cell cell, int health)
     {
-        for (var i = 0; i < tilemaps.Length; i++) tilemaps[i].Set(cell.Position.X, -cell.Position.Y, health < HealthLayers[i].Health ? null : HealthLayers[i].Tile);
+        for (int i = 0; i < tilemaps.Length; i++)
+            tilemaps[i].Set(cell.Position.X, -cell.Position.Y, health < HealthLayers[i].Health ? null : HealthLayers[i].Tile);
     }
 
     public sealed class HealthLayer

@@ -46,10 +46,11 @@ public abstract class OuterTileMap_CellViewArchetype<CellType, CellViewType> : B
     protected override void OnCellViewInit(Cell cell, CellViewData cellView, BoardController boardController)
     {
         base.OnCellViewInit(cell, cellView, boardController);
-        (cellZ, board) = (cell.Position.Layer, boardController.BoardState);
-        for (var x = -1; x <= board.Tiles.Width; x++)
+        cellZ = cell.Position.Layer;
+        board = boardController.BoardState;
+        for (int x = -1; x <= board.Tiles.Width; x++)
         {
-            for (var y = -1; y <= board.Tiles.Height; y++)
+            for (int y = -1; y <= board.Tiles.Height; y++)
             {
                 if (HasCell((x, y))) Tilemap.Set(x, -y, (x + y) % 2 == 0 ? Center : CenterAlt);
                 else if (BorderPiece.Find((x, y), HasCell) is { } piece)
@@ -83,11 +84,11 @@ public abstract class OuterTileMap_CellViewArchetype<CellType, CellViewType> : B
     {
         var frame = CreateTileMap(SortingLayer, FrameOrder);
         frame.Object.LocalPosition -= new Vector2(.5f);
-        for (var x = 0; x <= board.Tiles.Width; x++)
+        for (int x = 0; x <= board.Tiles.Width; x++)
         {
-            for (var y = 0; y <= board.Tiles.Height; y++)
+            for (int y = 0; y <= board.Tiles.Height; y++)
             {
-                var sum = (HasCell((x - 1, y - 1)) ? 1 : 0) + (HasCell((x, y - 1)) ? 2 : 0) + (HasCell((x - 1, y)) ? 4 : 0) + (HasCell((x, y)) ? 8 : 0);
+                int sum = (HasCell((x - 1, y - 1)) ? 1 : 0) + (HasCell((x, y - 1)) ? 2 : 0) + (HasCell((x - 1, y)) ? 4 : 0) + (HasCell((x, y)) ? 8 : 0);
                 if (sum is > 0 and < 15) frame.Set(x, 1 - y, Frame[sum - 1]);
             }
         }

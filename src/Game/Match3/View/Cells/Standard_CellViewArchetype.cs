@@ -26,8 +26,9 @@ public class Standard_CellViewArchetype : OuterTileMap_CellViewArchetype<Cell, S
         if (!cellView.GravityOverlay.Exists()) return;
         var overlay = cellView.GravityOverlay;
         overlay.Object.LocalRotation = AngleOf(cell.Gravity);
-        (overlay.Enabled, overlay.Tint) = (true, overlay.Tint.WithAlpha(0));
-        var half = GravityOverlayDuration / 2;
+        overlay.Enabled = true;
+        overlay.Tint = overlay.Tint.WithAlpha(0);
+        float half = GravityOverlayDuration / 2;
         cellView.ActiveTween = Tweens.Sequence().Append(overlay.FadeTo(GravityOverlayAlpha, half)).Append(overlay.FadeTo(0, half))
             .OnComplete(() => overlay.Enabled = false);
     }
@@ -35,9 +36,13 @@ public class Standard_CellViewArchetype : OuterTileMap_CellViewArchetype<Cell, S
     protected override void OnCellCreated(Cell cell, StandardCell_CellViewData cellView, BoardController boardController)
     {
         if (!BoardContainer.Exists()) return;
-        cellView.SceneObject = new(EnableFlash ? "Flash Cell" : "Gravity Overlay", BoardContainer) { LocalPosition = BoardUI.BoardToLocalPosition(cell.BoardPosition) };
+        cellView.SceneObject = new(EnableFlash ? "Flash Cell" : "Gravity Overlay", BoardContainer)
+        {
+            LocalPosition = BoardUI.BoardToLocalPosition(cell.BoardPosition),
+        };
         if (EnableFlash) cellView.SpriteRenderer = AddHidden(cellView.SceneObject, FlashSprite, OrderInLayer + 1);
-        cellView.GravityOverlay = AddHidden(EnableFlash ? new("Gravity Overlay", cellView.SceneObject) : cellView.SceneObject, GravitySprite, GravityOverlayOrder);
+        cellView.GravityOverlay = AddHidden(
+            EnableFlash ? new("Gravity Overlay", cellView.SceneObject) : cellView.SceneObject, GravitySprite, GravityOverlayOrder);
     }
 
     protected override void OnCellPositionDamaged(Cell cell, StandardCell_CellViewData cellView, BoardController boardController) => FlashCell(cellView);
@@ -49,14 +54,18 @@ public class Standard_CellViewArchetype : OuterTileMap_CellViewArchetype<Cell, S
         if (!cellView.SpriteRenderer.Exists()) return;
         cellView.ActiveTween.Complete();
         var flash = cellView.SpriteRenderer;
-        (flash.Enabled, flash.Tint) = (true, flash.Tint.WithAlpha(FlashAlpha));
+        flash.Enabled = true;
+        flash.Tint = flash.Tint.WithAlpha(FlashAlpha);
         cellView.ActiveTween = flash.FadeTo(0, FlashDuration).OnComplete(() => flash.Enabled = false);
     }
 
     static Sprite AddHidden(SceneObject target, Picture? picture, int order)
     {
         var sprite = target.Add<Sprite>();
-        (sprite.Picture, sprite.Order, sprite.Tint, sprite.Enabled) = (picture, order, Color.White.WithAlpha(0), false);
+        sprite.Picture = picture;
+        sprite.Order = order;
+        sprite.Tint = Color.White.WithAlpha(0);
+        sprite.Enabled = false;
         return sprite;
     }
 

@@ -30,7 +30,7 @@ public sealed class LateUpdateSetVariable : Component
     {
         if (TimeBetweenSpriteShownChanges <= 0) return;
         timeToNextSprite -= Time.Delta;
-        var movesOn = timeToNextSprite < 0;
+        bool movesOn = timeToNextSprite < 0;
         if (movesOn) timeToNextSprite = TimeBetweenSpriteShownChanges;
         foreach (var info in spriteSettingInfos)
         {

@@ -36,5 +36,9 @@ public sealed class SpriteShadow : Component
         if (UpdateSprite) Copy();
     }
 
-    void Copy() => (ThisRenderer.Picture, ThisRenderer.Order) = (ParentRenderer.Picture, ParentRenderer.Order - 1);
+    void Copy()
+    {
+        ThisRenderer.Picture = ParentRenderer.Picture;
+        ThisRenderer.Order = ParentRenderer.Order - 1;
+    }
 }

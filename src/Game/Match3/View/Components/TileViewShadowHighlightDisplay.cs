@@ -46,7 +46,11 @@ public sealed class TileViewShadowHighlightDisplay : Component
 
     public void SetOutlineActive(bool active) => OutlineRenderer.Object.SetActive(active);
 
-    protected override void OnCreate() => (softHighlightAlpha, highlightAlpha) = (SoftHighlightRenderer.Tint.A, HighlightRenderer.Tint.A);
+    protected override void OnCreate()
+    {
+        softHighlightAlpha = SoftHighlightRenderer.Tint.A;
+        highlightAlpha = HighlightRenderer.Tint.A;
+    }
 
     protected override void OnEnable() => TurnOff();
 

@@ -16,8 +16,10 @@ public sealed class TileViewSortingGroupControl : Component
     /// <summary>Resets everything for a new piece.</summary>
     public void Begin(SortingLayer layer, int order)
     {
-        (SortingGroup.SortingLayer, originalSortingOrder) = (layer, order);
-        (sortOrderGainedByMerging, isLifted, isInFront) = (0, false, false);
+        SortingGroup.SortingLayer = layer;
+        originalSortingOrder = order;
+        sortOrderGainedByMerging = 0;
+        isLifted = isInFront = false;
         RecalculateSortingGroupOrder();
     }
 
@@ -31,7 +33,7 @@ public sealed class TileViewSortingGroupControl : Component
     /// <summary>Draws a piece that is touched or hinted at over its neighbours, until its swap is over.</summary>
     public void UpdateInFront(bool isSwapping)
     {
-        if (isInFront == (HighlightDisplay.TileIsHighlighted || isInFront && isSwapping)) return;
+        if (isInFront == (HighlightDisplay.TileIsHighlighted || (isInFront && isSwapping))) return;
         isInFront = !isInFront;
         RecalculateSortingGroupOrder();
     }

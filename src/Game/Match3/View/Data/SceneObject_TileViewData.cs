@@ -23,7 +23,8 @@ public class SceneObject_TileViewData : TweenTransform_TileViewData
     public override void Show()
     {
         if (!SceneObject.Exists() || !AutoDestroy) return;
-        (SceneObject.LocalPosition, SceneObject.LocalScale) = (Position + Offset, Scale * Growth);
+        SceneObject.LocalPosition = Position + Offset;
+        SceneObject.LocalScale = Scale * Growth;
         if (isMasked == UseTileFallHidePosition) return;
         isMasked = UseTileFallHidePosition;
         foreach (var renderer in SceneObject.GetAllBelow<Renderer>(includeInactive: true))

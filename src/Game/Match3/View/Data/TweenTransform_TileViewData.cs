@@ -111,7 +111,7 @@ public class TweenTransform_TileViewData : TileViewData
     /// </summary>
     public void EndCurrentAnimation(bool forceKillTween)
     {
-        var complete = CompleteLastTween && !forceKillTween;
+        bool complete = CompleteLastTween && !forceKillTween;
         if (Falling)
         {
             if (complete) Position = FallPosition;
@@ -135,7 +135,12 @@ public class TweenTransform_TileViewData : TileViewData
 
     internal void LeavePortal()
     {
-        if (Opening != null) (Opening, Beyond, Scale) = (null, null, Vector2.One);
+        if (Opening != null)
+        {
+            Opening = null;
+            Beyond = null;
+            Scale = Vector2.One;
+        }
     }
 
     void Change(ref Vector2 field, Vector2 value)

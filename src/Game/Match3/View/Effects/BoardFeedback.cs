@@ -83,13 +83,14 @@ public sealed class BoardFeedback : Component, IServiceStandard
         if (tile.TileArchetype is Box_TileArchetype box && PlaceOf(tile) is { } place) ShatterBox(tile, box.GetItemCode(tile), place);
         if (!tile.TileArchetype.AutoFireDamagedEvent) return;
         var colour = (tile as StandardColour_Tile)?.Colour;
-        var name = colour is null or TileColour.Wildcard ? tile.TileArchetype.Name : $"TileArchetype_StandardColour_{colour}";
+        string name = colour is null or TileColour.Wildcard ? tile.TileArchetype.Name : $"TileArchetype_StandardColour_{colour}";
         EventManager.Fire(this, new TileDamagedEvent(tile, tile.Health, name, colour == TileColour.Pink && IsWanted("Pink")));
     }
 
     void OnCellDamaged(Cell cell)
     {
-        if (cell.CellArchetype is Petal_CellArchetype && cell.Health is 0 or 1) Burst(PetalShatterParticles[cell.Health], BoardUI.BoardToLocalPosition(cell.BoardPosition));
+        if (cell.CellArchetype is Petal_CellArchetype && cell.Health is 0 or 1)
+            Burst(PetalShatterParticles[cell.Health], BoardUI.BoardToLocalPosition(cell.BoardPosition));
         EventManager.Fire(this, new CellDamagedEvent(cell, cell.Health, cell.CellArchetype.Name));
     }
 
@@ -106,7 +107,9 @@ public sealed class BoardFeedback : Component, IServiceStandard
     void ShatterBox(Tile tile, string code, Vector2 place)
     {
         if (code.StartsWith("pc") && tile.Health is 0 or 1)
-            Service.TryGet<Match3EffectsService>()?.SpawnPFX(tile.Health == 1 ? Match3PFXType.PicnicBasketCakeHit2 : Match3PFXType.PicnicBasketCakeHit1, tile.Position);
+            Service.TryGet<Match3EffectsService>()?.SpawnPFX(tile.Health == 1
+                ? Match3PFXType.PicnicBasketCakeHit2
+                : Match3PFXType.PicnicBasketCakeHit1, tile.Position);
         if (code == "d") Burst(BrownShatterParticles, place);
         else if (code.StartsWith('b') && tile.Health >= 0 && tile.Health < BlockerShatterParticles.Count) Burst(BlockerShatterParticles[tile.Health], place);
         else if (code.StartsWith("la") && tile.Health == 0) Burst(LanternShatter, place);
@@ -118,7 +121,9 @@ public sealed class BoardFeedback : Component, IServiceStandard
         if (match.TileCount > 3 || match3Service?.BoardUI is not { } board) return;
         foreach (var tile in match.Tiles)
         {
-            if (tile.CoreAnimationType != BoardAnimations.TileMatched || board.GetTileViewData(tile) is StandardColour_TileViewData { DestructionVisualHandled: true }) continue;
+            if (tile.CoreAnimationType != BoardAnimations.TileMatched
+                || board.GetTileViewData(tile) is StandardColour_TileViewData { DestructionVisualHandled: true })
+                continue;
             if (PlaceOf(tile) is { } place) Burst(CrumbsOf(match.TileColour), place, board.ViewLibrary.AnimationSettings.MatchedGemShatterPFXDelay);
         }
     }
@@ -126,7 +131,9 @@ public sealed class BoardFeedback : Component, IServiceStandard
     void OnTileDestroyed(object sender, TileDestroyedEvent destroyed)
     {
         if (match3Service?.BoardUI is not { } board) return;
-        var (tile, source, place) = (destroyed.Tile, destroyed.DestroySource, new Vector2(destroyed.TilePosition.X, destroyed.TilePosition.Y));
+        var tile = destroyed.Tile;
+        var source = destroyed.DestroySource;
+        var place = new Vector2(destroyed.TilePosition.X, destroyed.TilePosition.Y);
         switch (tile.TileArchetype)
         {
             case StandardColour_TileArchetype when tile is StandardColour_Tile piece:

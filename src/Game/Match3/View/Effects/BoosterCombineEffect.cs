@@ -35,8 +35,12 @@ public sealed class BoosterCombineEffect : Component
 
     public ComboType CurrentComboType { get; private set; }
 
-    protected override void OnCreate() => (normalSpriteASortingOrder, normalSpriteBSortingOrder, normalSpriteCombineSortingOrder) =
-        (BoosterASpriteRenderer.Order, BoosterBSpriteRenderer.Order, CombinedSpriteRenderer.Order);
+    protected override void OnCreate()
+    {
+        normalSpriteASortingOrder = BoosterASpriteRenderer.Order;
+        normalSpriteBSortingOrder = BoosterBSpriteRenderer.Order;
+        normalSpriteCombineSortingOrder = CombinedSpriteRenderer.Order;
+    }
 
     /// <summary>Ends when the two are one.</summary>
     public async Task PlayBoosterCombine(BoosterCombineInformation pair, CancellationToken cancellationToken)
@@ -44,8 +48,9 @@ public sealed class BoosterCombineEffect : Component
         if (pair.LeftBombData.SceneObject is not { } leftObject || pair.RightBombData.SceneObject is not { } rightObject)
             throw new InvalidOperationException("could not combine animate because one of the tiles is missing its gameobject");
         CurrentComboType = BombCombos.GetComboType(pair.LeftBombTile, pair.RightBombTile);
-        var (drag, isDoubleDisco) = (pair.PlayerDragDirection, CurrentComboType == ComboType.DoubleDisco);
-        var hasTwoPhases = isDoubleDisco && drag is Direction.Up or Direction.Down;
+        var drag = pair.PlayerDragDirection;
+        bool isDoubleDisco = CurrentComboType == ComboType.DoubleDisco;
+        bool hasTwoPhases = isDoubleDisco && drag is Direction.Up or Direction.Down;
         SetSortingOrders(isDoubleDisco);
 
         var (trigger, state) = ChooseAnimation(drag);
@@ -55,7 +60,8 @@ public sealed class BoosterCombineEffect : Component
         ShowSprites(pair, leftObject.GetBelow<Sprite>(true)?.Picture, rightObject.GetBelow<Sprite>(true)?.Picture, isForced: !isDoubleDisco || hasTwoPhases);
         Turn(pair, drag);
         Object.Position = (drag is Direction.Up or Direction.Left ? leftObject : rightObject).Position;
-        CopyToResult(pair.RightBombTile.BombType == BombType.DiscoBall || pair.LeftBombTile.BombType != BombType.DiscoBall && pair.RightBombTile.BombType == BombType.Homing
+        CopyToResult(pair.RightBombTile.BombType == BombType.DiscoBall
+            || (pair.LeftBombTile.BombType != BombType.DiscoBall && pair.RightBombTile.BombType == BombType.Homing)
             ? BoosterBSpriteRenderer : BoosterASpriteRenderer);
         // The animation must be seen in this frame already, because the power-ups themselves are hidden.
         Animator.Advance(0);
@@ -100,9 +106,10 @@ public sealed class BoosterCombineEffect : Component
     void ShowSprites(BoosterCombineInformation pair, Picture? left, Picture? right, bool isForced)
     {
         // Sprite A shows the power-up onto which the other one was dragged. If the result flies on, it shows the right or lower one.
-        var isLeftFirst = isForced && !FliesOn && pair.PlayerDragDirection is Direction.Up or Direction.Left;
+        bool isLeftFirst = isForced && !FliesOn && pair.PlayerDragDirection is Direction.Up or Direction.Left;
         var (first, second) = isLeftFirst ? (left, right) : (right, left);
-        (BoosterASpriteRenderer.Picture, BoosterBSpriteRenderer.Picture) = (first, second);
+        BoosterASpriteRenderer.Picture = first;
+        BoosterBSpriteRenderer.Picture = second;
         if (!isForced) return;
         Force(BoosterASpriteRenderer, isLeftFirst ? pair.LeftBombTile : pair.RightBombTile, first);
         Force(BoosterBSpriteRenderer, isLeftFirst ? pair.RightBombTile : pair.LeftBombTile, second);
@@ -110,14 +117,16 @@ public sealed class BoosterCombineEffect : Component
 
     void Force(Sprite renderer, Bomb_Tile shown, Picture? picture)
     {
-        var changes = CurrentComboType is ComboType.DiscoHoming or ComboType.DiscoRocket or ComboType.DiscoLarge && shown.BombType == BombType.DiscoBall;
+        bool changes = CurrentComboType is ComboType.DiscoHoming or ComboType.DiscoRocket or ComboType.DiscoLarge && shown.BombType == BombType.DiscoBall;
         if (changes && DiscoComboSprites.Count > 0) LateUpdateSetVariable.SetSpritesEveryFrameUntilDisabled(renderer, DiscoComboSprites).Forget(Name);
         else if (picture != null) LateUpdateSetVariable.SetSpriteEveryFrameUntilDisabled(renderer, picture).Forget(Name);
     }
 
     void CopyToResult(Sprite shown)
     {
-        (CombinedSpriteRenderer.Picture, CombinedSpriteRenderer.FlipX, CombinedSpriteRenderer.FlipY) = (shown.Picture, shown.FlipX, shown.FlipY);
+        CombinedSpriteRenderer.Picture = shown.Picture;
+        CombinedSpriteRenderer.FlipX = shown.FlipX;
+        CombinedSpriteRenderer.FlipY = shown.FlipY;
         CombinedSpriteRenderer.Object.LocalRotation = shown.Object.LocalRotation;
     }
 
@@ -125,10 +134,11 @@ public sealed class BoosterCombineEffect : Component
 
     void Turn(BoosterCombineInformation pair, Direction drag)
     {
-        (Object.LocalScale, Object.Rotation) = (Vector2.One, 0);
+        Object.LocalScale = Vector2.One;
+        Object.Rotation = 0;
         foreach (var renderer in (Sprite[])[BoosterASpriteRenderer, BoosterBSpriteRenderer])
         {
-            (renderer.FlipX, renderer.FlipY) = (false, false);
+            renderer.FlipX = renderer.FlipY = false;
             renderer.Object.LocalRotation = 0;
             if (renderer.Object.Parent is { } holder && holder != Object) holder.LocalRotation = 0;
         }

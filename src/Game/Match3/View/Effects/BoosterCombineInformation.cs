@@ -9,7 +9,8 @@ public readonly record struct BoosterCombineInformation
         if (tileA == null || dataA == null || tileB == null || dataB == null)
             throw new InvalidOperationException("Trying to do a homing combine animation but cant find the second tile");
         // The rules have swapped the two already, but the player still sees them where they were.
-        var (a, b) = (BoardUI.LocalPositionToBoard(dataA.Position), BoardUI.LocalPositionToBoard(dataB.Position));
+        var a = BoardUI.LocalPositionToBoard(dataA.Position);
+        var b = BoardUI.LocalPositionToBoard(dataB.Position);
         PlayerDragDirection = a.X < b.X ? Direction.Right : a.Y < b.Y ? Direction.Down : a.X > b.X ? Direction.Left : Direction.Up;
         (LeftBombTile, LeftBombData, RightBombTile, RightBombData) =
             PlayerDragDirection is Direction.Right or Direction.Down ? (tileA, dataA, tileB, dataB) : (tileB, dataB, tileA, dataA);

@@ -7,4 +7,5 @@ namespace Lumavale.Match3.View;
 /// no event.
 /// </summary>
 public readonly record struct GoalFlyoutEvent(
-    Picture? FlyoutSprite, Vector2 StartPosition, Vector2 StartScale, float StartRotation, GoalTarget Target, CancellationToken CancellationToken, bool SkipFlyout);
+    Picture? FlyoutSprite, Vector2 StartPosition, Vector2 StartScale, float StartRotation,
+    GoalTarget Target, CancellationToken CancellationToken, bool SkipFlyout);

@@ -26,7 +26,7 @@ sealed class HomingFlight(
 
     public async Task Run()
     {
-        var hasLanded = false;
+        bool hasLanded = false;
         try
         {
             if (combined == null && HasFlyer) await Launch();
@@ -52,7 +52,9 @@ sealed class HomingFlight(
     /// <summary>Plays the launch, until its animation tells that the flyer leaves the ground.</summary>
     async Task Launch()
     {
-        var (callback, hasLeft, latest) = (animator!.Get<AnimatorCallback>(), false, Time.Now + LongestLaunch);
+        var callback = animator!.Get<AnimatorCallback>();
+        bool hasLeft = false;
+        double latest = Time.Now + LongestLaunch;
         void Leave() => hasLeft = true;
         callback?.ClearCallback();
         if (callback != null) callback.Callback += Leave;
@@ -71,15 +73,16 @@ sealed class HomingFlight(
             : (settings.HomingBombAcceleration, settings.HomingBombMaxSpeed, settings.HomingBombRotationSpeed);
         // Further flyers of one power-up start in random directions, so that they part at once.
         float angle = flyoutIndex >= 1 ? Chance.Range(0f, 360f) : 0, speed = 0, time = 0;
-        var side = 0;
+        int side = 0;
         heading.Rotation = 0;
         while (true)
         {
             float delta = Time.Delta;
             var end = FindPlace();
             var way = end - flyer.Position;
-            var wanted = AngleOf(way);
-            (time, speed) = (time + delta, Math.Clamp(speed + acceleration * delta, 0, maxSpeed));
+            float wanted = AngleOf(way);
+            time += delta;
+            speed = Math.Clamp(speed + acceleration * delta, 0, maxSpeed);
             rotationSpeed = Math.Min(rotationSpeed + settings.HomingBombRotationAcceleration * delta, settings.HomingBombMaxRotationSpeed);
             if (side == 0) side = DeltaAngle(angle, wanted) >= 0 ? 1 : -1;
 
@@ -88,8 +91,8 @@ sealed class HomingFlight(
             angle = time > FreeTime && (MathF.Abs(step) > MathF.Abs(rest) || MathF.Abs(rest) > 350) ? wanted : angle + step;
 
             var move = DirectionOf(angle) * speed * delta;
-            var reachesIt = move.Length() > way.Length() && Vector2.Dot(DirectionOf(angle), Vector2.Normalize(way)) > .75f;
-            if (reachesIt && time > FreeTime || time > LongestFlight)
+            bool reachesIt = move.Length() > way.Length() && Vector2.Dot(DirectionOf(angle), Vector2.Normalize(way)) > .75f;
+            if ((reachesIt && time > FreeTime) || time > LongestFlight)
             {
                 heading.Rotation = angle;
                 flyer.Position = end;
@@ -98,7 +101,7 @@ sealed class HomingFlight(
             flyer.Position += move;
             way = end - flyer.Position;
             // If this step has turned the target's direction further to the side to which the flyer turns, the flyer turns along with it.
-            var wandered = DeltaAngle(wanted, AngleOf(way));
+            float wandered = DeltaAngle(wanted, AngleOf(way));
             if (wandered >= 0 == side > 0) angle += wandered;
             heading.Rotation = angle;
             if (way.Length() <= .2f) return;

@@ -27,7 +27,9 @@ public sealed partial class Match3EffectsService
             var flyout = SceneObject.NewTemplate($"Match3Flyout {entry.FlyoutType}");
             // The icons fly over the interface, while all other effects lie below it.
             var group = flyout.Add<SortingGroup>();
-            (group.SortingLayer, group.Order, group.SortsApart) = (FlyoutSortingLayer, FlyoutOrder, true);
+            group.SortingLayer = FlyoutSortingLayer;
+            group.Order = FlyoutOrder;
+            group.SortsApart = true;
             flyout.Add<Sprite>();
             entry.FXTemplate.Instantiate(flyout);
             flyoutRecyclers[entry.FlyoutType] = new(flyout, effectsContainer!);
@@ -37,7 +39,10 @@ public sealed partial class Match3EffectsService
             if (request.SkipFlyout) IncrementGoalWithoutFlyout(request.Target);
             else SpawnGoalIconFlyout(new FlyoutParams
             {
-                Icon = request.FlyoutSprite, StartPosition = request.StartPosition, StartScale = request.StartScale, StartRotation = request.StartRotation,
+                Icon = request.FlyoutSprite,
+                StartPosition = request.StartPosition,
+                StartScale = request.StartScale,
+                StartRotation = request.StartRotation,
                 CancellationToken = request.CancellationToken,
             }, request.Target).Forget("An icon on its way to a goal");
         });
@@ -103,8 +108,11 @@ public sealed partial class Match3EffectsService
                 ?? throw new InvalidOperationException("Could not find flyout recycler");
             flying = pool.GetNew();
             var icon = flying.Get<Sprite>()!;
-            (icon.Picture, icon.Enabled) = (flyout.Icon, true);
-            (flying.Position, flying.Rotation, flying.LocalScale) = (flyout.StartPosition, flyout.StartRotation, flyout.StartScale);
+            icon.Picture = flyout.Icon;
+            icon.Enabled = true;
+            flying.Position = flyout.StartPosition;
+            flying.Rotation = flyout.StartRotation;
+            flying.LocalScale = flyout.StartScale;
             // The trail begins here, not where the object was before.
             flying.GetBelow<Trail>()?.Clear();
         }
@@ -119,7 +127,8 @@ public sealed partial class Match3EffectsService
     async Task Fly(FlyoutParams flyout, SceneObject? flying)
     {
         var settings = Settings.GoalFlyoutAnimationSettings;
-        float swing = Chance.Range(settings.MinPopUpDistance, settings.MaxPopUpDistance), lateSwing = Chance.Range(-settings.MaxArcLength, settings.MaxArcLength);
+        float swing = Chance.Range(settings.MinPopUpDistance, settings.MaxPopUpDistance),
+            lateSwing = Chance.Range(-settings.MaxArcLength, settings.MaxArcLength);
         float turn = Chance.Range(-settings.MaxRotation, settings.MaxRotation), length = Chance.Range(settings.MinFlyoutTime, settings.MaxFlyoutTime);
         Vector2 start = flyout.StartPosition, way = flyout.EndPosition - start;
         var side = flyout.InitialDirection ?? (way.Length() > 1e-5f ? new Vector2(way.Y, -way.X) / way.Length() : default);
@@ -127,7 +136,7 @@ public sealed partial class Match3EffectsService
         for (float time = 0; time < flyout.StartIntroTime && GoesOn();)
         {
             time += Time.Delta;
-            var share = time / flyout.StartIntroTime;
+            float share = time / flyout.StartIntroTime;
             if (flying.Exists())
             {
                 flying.Position = start - flyout.StartIntroOffset * (1 - Math.Clamp(flyout.StartIntroPositionCurve.Evaluate(share), 0, 1));
@@ -146,7 +155,12 @@ public sealed partial class Match3EffectsService
             float shrinking = settings.ScaleDownTime <= 0 ? 1 : 1 - Math.Clamp((length - time) / settings.ScaleDownTime, 0, 1);
             var scale = Vector2.Lerp(flyout.StartScale, new Vector2(settings.MinScale), shrinking);
             if (flyout.OverridePositionSetter is { } put) put(place, turn * share, scale, time, share, flying);
-            else if (flying.Exists()) (flying.Position, flying.Rotation, flying.LocalScale) = (place, turn * share, scale);
+            else if (flying.Exists())
+            {
+                flying.Position = place;
+                flying.Rotation = turn * share;
+                flying.LocalScale = scale;
+            }
             await Wait.NextFrame();
         }
 
@@ -177,8 +191,12 @@ public sealed partial class Match3EffectsService
         if (popOffRecycler is not { } pool) return;
         var (thrown, from) = (pool.GetNew(), spriteRenderer.Object);
         var sprite = thrown.Get<Sprite>()!;
-        (sprite.Picture, sprite.SortingLayer, sprite.Order) = (spriteRenderer.Picture, spriteRenderer.SortingLayer, spriteRenderer.Order + 100);
-        (thrown.Position, thrown.Rotation, thrown.LocalScale) = (from.Position, from.Rotation, from.Scale);
+        sprite.Picture = spriteRenderer.Picture;
+        sprite.SortingLayer = spriteRenderer.SortingLayer;
+        sprite.Order = spriteRenderer.Order + 100;
+        thrown.Position = from.Position;
+        thrown.Rotation = from.Rotation;
+        thrown.LocalScale = from.Scale;
         thrown.GetBelow<SpriteShadow>()?.Setup();
 
         int speed = Chance.Range(10, 13);

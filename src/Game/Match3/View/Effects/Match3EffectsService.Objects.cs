@@ -28,7 +28,9 @@ public sealed partial class Match3EffectsService
     // ---- Lines ----
 
     public Task ShowDiscoTargetLine(BoardPosition position, BoardPosition targetPosition, CancellationToken cancellationToken, Color colour) =>
-        discoBallTargetLineRecycler == null ? Task.CompletedTask : ShowTargetLine(position, targetPosition, discoBallTargetLineRecycler, 0, cancellationToken, colour);
+        discoBallTargetLineRecycler == null
+            ? Task.CompletedTask
+            : ShowTargetLine(position, targetPosition, discoBallTargetLineRecycler, 0, cancellationToken, colour);
 
     /// <summary>Draws a line from cell to cell, with an effect at its end.</summary>
     public async Task ShowTargetLine(
@@ -42,7 +44,8 @@ public sealed partial class Match3EffectsService
         foreach (var trail in trails)
         {
             trail.Clear();
-            (trail.Emitting, trail.Tint) = (true, colour);
+            trail.Emitting = true;
+            trail.Tint = colour;
         }
         await line.MoveTo(BoardUI.BoardToLocalPosition(targetPosition), Settings.DiscoBallComboMissleTime).Wait(cancellationToken);
         if (delayBeforeDestroy > 0) await Wait.Seconds(delayBeforeDestroy, cancellationToken).OrCancelled();
@@ -91,11 +94,12 @@ public sealed partial class Match3EffectsService
         var board = match3Service.BoardController!.BoardState.Positioning;
         var places = new HashSet<BoardPosition>();
         foreach (var cell in Board.ActiveCells)
-            if (cell.Position.Layer == 0 && board.GetNegativeTileFallDownPosition(cell.BoardPosition) is var place && !board.CellExistsAtPosition(place)) places.Add(place);
+            if (cell.Position.Layer == 0 && board.GetNegativeTileFallDownPosition(cell.BoardPosition) is var place && !board.CellExistsAtPosition(place))
+                places.Add(place);
         foreach (var first in places)
         {
             if (places.Contains(first - (1, 0))) continue;
-            var width = 1;
+            int width = 1;
             while (places.Contains(first + (width, 0))) width++;
             SpawnFallTileSpriteMask(first.X, first.Y, width);
         }
@@ -108,7 +112,8 @@ public sealed partial class Match3EffectsService
         var mask = spriteMaskRecycler.GetNew();
         mask.SetParent(Board.BoardContainer, keepWorldPose: false);
         // The place is in the board's own coordinates, because the board may still be sliding in.
-        (mask.LocalPosition, mask.LocalScale) = (new Vector2(xMin + (width - 1) / 2f, -yMin), new Vector2(width, 1));
+        mask.LocalPosition = new Vector2(xMin + (width - 1) / 2f, -yMin);
+        mask.LocalScale = new Vector2(width, 1);
     }
 
     public void ReleaseAllSpriteMasks(bool destroyAll)
@@ -121,7 +126,9 @@ public sealed partial class Match3EffectsService
 
     /// <param name="booster">"Arrow", "Fireworks", "Glove" or "Hammer".</param>
     public SceneObject SpawnBoosterSceneObject(string booster, BoardPosition position) =>
-        Board == null ? throw new InvalidOperationException("match3 service isn't on") : SpawnBoosterSceneObject(booster, BoardUI.BoardToLocalPosition(position));
+        Board == null
+            ? throw new InvalidOperationException("match3 service isn't on")
+            : SpawnBoosterSceneObject(booster, BoardUI.BoardToLocalPosition(position));
 
     /// <inheritdoc cref="SpawnBoosterSceneObject(string, BoardPosition)"/>
     public SceneObject SpawnBoosterSceneObject(string booster, Vector2 position)
@@ -133,5 +140,6 @@ public sealed partial class Match3EffectsService
 
     public void ReleaseBoosterSceneObject(string booster, SceneObject shown) => PoolOfBooster(booster).Release(shown);
 
-    SceneObjectRecycler PoolOfBooster(string booster) => boosterRecyclers.GetValueOrDefault(booster) ?? throw new InvalidOperationException(booster + " recycler is null");
+    SceneObjectRecycler PoolOfBooster(string booster) =>
+        boosterRecyclers.GetValueOrDefault(booster) ?? throw new InvalidOperationException(booster + " recycler is null");
 }

@@ -108,7 +108,8 @@ public sealed partial class Match3EffectsService
         var pool = PoolOf(type);
         var effect = pool.GetNew();
         effect.GetOrAdd<ParticleEffectRecycler>().SetRecycler(pool);
-        (effect.LocalPosition, effect.Rotation) = (localPosition, rotation);
+        effect.LocalPosition = localPosition;
+        effect.Rotation = rotation;
         PFXSpawned?.Invoke(type, effect);
         return effect;
     }
@@ -126,15 +127,18 @@ public sealed partial class Match3EffectsService
     {
         if (!HasBoard || tileMatch is { MatchWillSpawnBooster: true }) return;
         // A piece that a goal collects has left already, so it bursts at once.
-        var isGone = Board.GetTileViewData(tile) is SceneObject_TileViewData { SceneObject: null };
-        tileMatchPfxInstance?.BurstParticlesAtPositionDelayed(BoardUI.BoardToLocalPosition(tile.Position), isGone ? 0 : Settings.ColouredGemMatchedOrDestroyedPFXDelay);
+        bool isGone = Board.GetTileViewData(tile) is SceneObject_TileViewData { SceneObject: null };
+        tileMatchPfxInstance?.BurstParticlesAtPositionDelayed(BoardUI.BoardToLocalPosition(tile.Position), isGone
+            ? 0
+            : Settings.ColouredGemMatchedOrDestroyedPFXDelay);
     }
 
     /// <summary>Shows how a power-up appears.</summary>
     public void SpawnTileMatchBoosterSpawnPFX(Tile? tile)
     {
         if (Board == null || tile is not Bomb_Tile powerUp) return;
-        var pool = tileMatchBoosterPfxRecyclers.GetValueOrDefault(powerUp.BombType) ?? throw new ArgumentOutOfRangeException(nameof(tile), powerUp.BombType, null);
+        var pool = tileMatchBoosterPfxRecyclers.GetValueOrDefault(powerUp.BombType)
+            ?? throw new ArgumentOutOfRangeException(nameof(tile), powerUp.BombType, null);
         var effect = pool.GetNew();
         effect.GetOrAdd<ParticleEffectRecycler>().SetRecycler(pool);
         effect.Position = BoardUI.BoardToLocalPosition(tile.Position);
@@ -165,7 +169,7 @@ public sealed partial class Match3EffectsService
     void OnTileDestroyed(object sender, TileDestroyedEvent destroyed)
     {
         // Two disco balls clear the board with an effect of their own.
-        if (discoDiscoDarkenator.Exists() && discoDiscoDarkenator.IsActive || Board == null) return;
+        if ((discoDiscoDarkenator.Exists() && discoDiscoDarkenator.IsActive) || Board == null) return;
         if (Board.GetTileViewData(destroyed.Tile) is StandardColour_TileViewData { DestructionVisualHandled: true }) return;
         // Pieces that a blast hits don't burst here: they are gone already, and the blast shines enough.
         if (destroyed.Tile is StandardColour_Tile && destroyed.DestroySource is not Bomb_Tile { IsBlast: true }) SpawnTileMatchOrDestroyedPFX(destroyed.Tile);

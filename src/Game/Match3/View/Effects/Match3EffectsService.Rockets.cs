@@ -49,7 +49,7 @@ public sealed partial class Match3EffectsService
         finally
         {
             pool.Release(launched);
-            for (var i = 0; i < rests.Length; i++)
+            for (int i = 0; i < rests.Length; i++)
                 if (pens[i].Pen.Exists()) pens[i].Pen.LocalPosition = rests[i];
         }
     }
@@ -57,7 +57,8 @@ public sealed partial class Match3EffectsService
     /// <summary>Flies one rocket until something stops it or it has left the screen.</summary>
     /// <param name="pen">The object that flies; null for a rocket from the pool.</param>
     /// <param name="offset">Where the rocket starts, counted from the middle of the cell.</param>
-    public async Task SpawnRocketPFX(BoardPosition startPosition, BoardPosition direction, SceneObject? pen, CancellationToken cancellationToken, Vector2 offset = default)
+    public async Task SpawnRocketPFX(
+        BoardPosition startPosition, BoardPosition direction, SceneObject? pen, CancellationToken cancellationToken, Vector2 offset = default)
     {
         if (!HasBoard) return;
         var pool = PoolOf(Match3PFXType.Rocket);
@@ -68,14 +69,16 @@ public sealed partial class Match3EffectsService
             rocket.LocalPosition = BoardUI.BoardToLocalPosition(startPosition) + offset;
             rocket.Rotation = DirectionUtils.DirectionToRotation(DirectionUtils.VectorToDirection(direction));
         }
-        var trail = rocket.GetBelow<Match3PFXSpawner>(includeInactive: true) ?? throw new InvalidOperationException("No particle system found on " + rocket.Name);
+        var trail = rocket.GetBelow<Match3PFXSpawner>(includeInactive: true)
+            ?? throw new InvalidOperationException("No particle system found on " + rocket.Name);
         var picture = rocket.GetBelow<Sprite>();
         if (picture != null) picture.Enabled = true;
         trail.Object.SetActive(true);
         Board.PushPieces(startPosition, direction, .12f, 1.7f);
         try
         {
-            await rocket.MoveTo(rocket.Position + way, way.Length() / Settings.RowBombSpreadAnimationSpeed).Eased(Settings.RowBombSpreadAnimationCurve).Wait(cancellationToken);
+            await rocket.MoveTo(rocket.Position + way, way.Length() / Settings.RowBombSpreadAnimationSpeed)
+                .Eased(Settings.RowBombSpreadAnimationCurve).Wait(cancellationToken);
             if (!rocket.Exists()) return;
             if (picture != null) picture.Enabled = false;
             trail.Object.SetActive(false);

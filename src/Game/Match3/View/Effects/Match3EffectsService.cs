@@ -22,7 +22,8 @@ public sealed partial class Match3EffectsService : Component, IServiceStandard
 
     IMatch3Service? match3Service = null;
     SceneObject? effectsContainer;
-    SceneObjectRecycler? homingBombRecycler, duelRocketRecycler, quadRocketRecycler, boosterCombineRecycler, discoBallTargetLineRecycler, spriteMaskRecycler, popOffRecycler;
+    SceneObjectRecycler? homingBombRecycler, duelRocketRecycler, quadRocketRecycler,
+        boosterCombineRecycler, discoBallTargetLineRecycler, spriteMaskRecycler, popOffRecycler;
     int? noHomingBombFoundFirstFrame;
 
     /// <summary>The folder of the effects' templates, each with its <see cref="PFXTemplates"/>.</summary>
@@ -43,7 +44,8 @@ public sealed partial class Match3EffectsService : Component, IServiceStandard
         foreach (var template in Assets.LoadAll<SceneObject>(PFXFolder))
         {
             if (template.Get<PFXTemplates>() is not { } entry) continue;
-            if (!catalogue.TryAdd(entry.Type, entry)) throw new InvalidOperationException($"{entry.Type} has two templates: {catalogue[entry.Type].Name} and {template.Name}");
+            if (!catalogue.TryAdd(entry.Type, entry))
+                throw new InvalidOperationException($"{entry.Type} has two templates: {catalogue[entry.Type].Name} and {template.Name}");
             pfxRecyclers.Add(entry.Type, new(template, effectsContainer));
         }
         discoBallReplaceRecycler = AddPool(library.DiscoBallReplaceTemplate, 30);
@@ -126,7 +128,7 @@ public sealed partial class Match3EffectsService : Component, IServiceStandard
         void Add(BaseFactory? factory)
         {
             if (factory == null) return;
-            foreach (var user in new object?[] { factory, factory.Archetype, ViewLibrary.GetViewArchetype(factory.Archetype) })
+            foreach (object? user in new object?[] { factory, factory.Archetype, ViewLibrary.GetViewArchetype(factory.Archetype) })
                 if (user is IEffectArchetype effects) needed.UnionWith(effects.RequiredPFXTypes);
         }
     }
@@ -136,7 +138,8 @@ public sealed partial class Match3EffectsService : Component, IServiceStandard
     /// <summary>Takes back flyers that were left on the screen by mistake.</summary>
     protected override void OnUpdate()
     {
-        var isLeaking = homingBombRecycler is { AnyActive: true } && Board != null && match3Service!.BoardController is { BoardState.AtRest: true } && !HomingBombActiveOnBoard;
+        bool isLeaking = homingBombRecycler is { AnyActive: true } && Board != null
+            && match3Service!.BoardController is { BoardState.AtRest: true } && !HomingBombActiveOnBoard;
         if (!isLeaking) noHomingBombFoundFirstFrame = null;
         else if (noHomingBombFoundFirstFrame is not { } first) noHomingBombFoundFirstFrame = Time.Frame;
         else if (Time.Frame - first > LongestLeak)

@@ -49,7 +49,9 @@ public sealed class RocketLaunchPFX : Component
     {
         if (RootBombSpriteRenderer == null) throw new InvalidOperationException("rootBombSpriteRenderer not set on " + Name);
         if (tileView.SceneObject?.GetBelow<Sprite>() is not { } shown) return;
-        (RootBombSpriteRenderer.Picture, RootBombSpriteRenderer.FlipX, RootBombSpriteRenderer.FlipY) = (shown.Picture, shown.FlipX, shown.FlipY);
+        RootBombSpriteRenderer.Picture = shown.Picture;
+        RootBombSpriteRenderer.FlipX = shown.FlipX;
+        RootBombSpriteRenderer.FlipY = shown.FlipY;
     }
 
     Animator Launch => Animator ??= Get<Animator>() ?? throw new InvalidOperationException("Animator missing from " + Name);

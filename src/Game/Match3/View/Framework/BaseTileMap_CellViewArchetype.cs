@@ -12,7 +12,8 @@ public abstract class BaseTileMap_CellViewArchetype<CellType, CellViewType> : Ce
     protected TileMap CreateTileMap(SortingLayer sortingLayer, int orderInLayer)
     {
         var map = new SceneObject($"{Name}-TileMap", BoardContainer) { LocalPosition = new Vector2(-.5f) }.Add<TileMap>();
-        (map.SortingLayer, map.Order) = (sortingLayer, orderInLayer);
+        map.SortingLayer = sortingLayer;
+        map.Order = orderInLayer;
         return map;
     }
 }

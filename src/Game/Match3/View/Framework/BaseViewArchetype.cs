@@ -27,8 +27,12 @@ public abstract class BaseViewArchetype : Asset
     /// <summary>The service that decorates the board; null in some tests and tools.</summary>
     protected static Match3EffectsService? Effects => Service.TryGet<Match3EffectsService>();
 
-    public void InitSettings(SceneObject boardContainer, BoardUI boardUI, BoardController boardController) =>
-        (BoardContainer, BoardUI, BoardController) = (boardContainer, boardUI, boardController);
+    public void InitSettings(SceneObject boardContainer, BoardUI boardUI, BoardController boardController)
+    {
+        BoardContainer = boardContainer;
+        BoardUI = boardUI;
+        BoardController = boardController;
+    }
 
     /// <summary>Called when a new board begins, even if this kind is not on it, so that the look does not keep an earlier board in memory.</summary>
     public void MoveOn(SceneObject boardContainer, BoardUI boardUI, BoardController boardController)

@@ -29,7 +29,9 @@ public abstract class SceneObject_TileViewArchetype<TileType, TileViewType> : Tw
         if (start == null && FlyoutPositionChildName != "") EngineLog.Error($"Failed to find child for flyout: {FlyoutPositionChildName}");
         return flyout with
         {
-            Icon = GoalIconFlyoutSprite ?? flyout.Icon, StartPosition = start?.Position ?? flyout.StartPosition, StartScale = new(FlyoutInitialScale),
+            Icon = GoalIconFlyoutSprite ?? flyout.Icon,
+            StartPosition = start?.Position ?? flyout.StartPosition,
+            StartScale = new(FlyoutInitialScale),
         };
     }
 

@@ -37,8 +37,10 @@ public abstract class Sprite_CellViewArchetype<CellType, CellViewType> : CellVie
         }
         cellView.SceneObject = new("Sprite Cell View", BoardContainer) { LocalPosition = MiddleOf(cell) };
         var renderer = cellView.SpriteRenderer = cellView.SceneObject.Add<Sprite>();
-        (renderer.Picture, renderer.Tint) = (GetSprite(cell, cellView, boardController), GetColour(cell, cellView, boardController));
-        (renderer.SortingLayer, renderer.Order) = (SortingLayer, OrderInLayer);
+        renderer.Picture = GetSprite(cell, cellView, boardController);
+        renderer.Tint = GetColour(cell, cellView, boardController);
+        renderer.SortingLayer = SortingLayer;
+        renderer.Order = OrderInLayer;
     }
 
     protected override void OnCellTick(CellType cell, CellViewType cellView, BoardController boardController)

@@ -64,8 +64,10 @@ public abstract class Sprite_TileViewArchetype<TileType, TileViewType> : TweenTr
         tileView.SpriteRenderer = shown.Get<Sprite>() ?? shown.Get<TileViewShadowHighlightDisplay>()?.NormalRenderer;
         if (tileView.SpriteRenderer is { } renderer)
         {
-            (renderer.Picture, renderer.Tint) = (sprite, GetColour(tile, tileView, boardController));
-            (renderer.SortingLayer, renderer.Order) = (SortingLayer, OrderInLayer);
+            renderer.Picture = sprite;
+            renderer.Tint = GetColour(tile, tileView, boardController);
+            renderer.SortingLayer = SortingLayer;
+            renderer.Order = OrderInLayer;
         }
         tileView.Show();
     }

@@ -7,7 +7,8 @@ static class TileExit
     public static void ShowExit(this TweenTransform_TileViewData tileView, Animator? animator, int lastState, CancellationToken cancellationToken)
     {
         tileView.EndCurrentAnimation(false);
-        (tileView.Destroyed, tileView.ViewState) = (true, ViewState.AnimatingPassive);
+        tileView.Destroyed = true;
+        tileView.ViewState = ViewState.AnimatingPassive;
         Show().Forget($"The end of {animator}");
 
         async Task Show()
@@ -18,7 +19,8 @@ static class TileExit
     }
 
     /// <summary>Lets the piece's own object fly to the goal, as soon as the animator is in <paramref name="flyingState"/>.</summary>
-    public static async ValueTask<FlyoutParams?> FlyToGoal(this SceneObject_TileViewData tileView, Animator? animator, int flyingState, CancellationToken cancellationToken)
+    public static async ValueTask<FlyoutParams?> FlyToGoal(
+        this SceneObject_TileViewData tileView, Animator? animator, int flyingState, CancellationToken cancellationToken)
     {
         tileView.FliesToGoal = true;
         await animator.WaitForStateAsync(flyingState, cancellationToken);
@@ -32,7 +34,9 @@ static class TileExit
         OverridePositionSetter = (position, rotation, scale, _, _, _) =>
         {
             if (tileView.SceneObject is not { Parent: { } board } flying) return;
-            (tileView.Position, tileView.Scale, flying.Rotation) = (board.ToLocal(position), scale, rotation);
+            tileView.Position = board.ToLocal(position);
+            tileView.Scale = scale;
+            flying.Rotation = rotation;
         },
         Ended = () =>
         {

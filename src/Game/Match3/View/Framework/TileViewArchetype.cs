@@ -34,7 +34,8 @@ public class TileViewArchetype<TileType, TileViewType> : BaseTileViewArchetype
     protected virtual void OnTileShuffled(TileType tile, TileViewType tileView, BoardController boardController) { }
 
     protected virtual void OnTileHint(
-        TileType tile, TileViewType tileView, BoardPosition hintMovePosition, BoardController boardController, AnimationSettings animationSettings) { }
+        TileType tile, TileViewType tileView, BoardPosition hintMovePosition, BoardController boardController, AnimationSettings animationSettings)
+    { }
 
     protected virtual void OnTileHintGroup(TileType tile, TileViewType tileView, AnimationSettings animationSettings) { }
 

@@ -28,7 +28,11 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
     void BeginLeg(Vector2 target, TileViewType tileView)
     {
         if (FindPortal(tileView.Falling ? tileView.FallPosition : tileView.Position, target) is var (entrance, exit))
-            (tileView.Opening, tileView.Beyond, target) = (entrance, (exit, target), entrance);
+        {
+            tileView.Opening = entrance;
+            tileView.Beyond = (exit, target);
+            target = entrance;
+        }
         HeadFor(target, tileView);
     }
 
@@ -36,7 +40,7 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
     (Vector2 Entrance, Vector2 Exit)? FindPortal(Vector2 from, Vector2 to)
     {
         if (GroundAt(from) is not { } start || GroundAt(to) is not { } end) return null;
-        var isNeighbour = end.BoardPosition == DirectionUtils.AddDirection(start.BoardPosition, start.Gravity);
+        bool isNeighbour = end.BoardPosition == DirectionUtils.AddDirection(start.BoardPosition, start.Gravity);
         if (isNeighbour || start.CellArchetype.GetFallPosition(start, BoardState) != end.BoardPosition) return null;
         return (BoardUI.BoardToLocalPosition(start.BoardPosition) + HalfDown(start), to - HalfDown(end));
 
@@ -55,9 +59,14 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
             tileView.EndFall();
             return;
         }
-        if (!tileView.Falling) (tileView.Falling, tileView.FallStarted, tileView.FallingCompletionSource) = (true, false, new());
+        if (!tileView.Falling)
+        {
+            tileView.Falling = true;
+            tileView.FallStarted = false;
+            tileView.FallingCompletionSource = new();
+        }
         tileView.FallDirection = Unit(way);
-        tileView.FallingDiagonally = way.Y != 0 && Math.Abs(way.X) > .5f || way.X != 0 && Math.Abs(way.Y) > .5f;
+        tileView.FallingDiagonally = (way.Y != 0 && Math.Abs(way.X) > .5f) || (way.X != 0 && Math.Abs(way.Y) > .5f);
         EventManager.Fire(this, new TileFallEvent());
     }
 
@@ -73,9 +82,12 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
         if (!tileView.FallStarted)
         {
             if (ahead != null && (!ahead.FallStarted || Time.Now - ahead.FallTime < settings.FallDelay)) return;
-            (tileView.FallStarted, tileView.FallTime) = (true, Time.Now);
+            tileView.FallStarted = true;
+            tileView.FallTime = Time.Now;
             if (tileView.FallDuration == 0)
-                tileView.FallDuration = ahead == null ? -settings.FallStagger * StaggerOf(tile.Position.X) : Math.Min(0, ahead.FallDuration - settings.FallDelay);
+                tileView.FallDuration = ahead == null
+                    ? -settings.FallStagger * StaggerOf(tile.Position.X)
+                    : Math.Min(0, ahead.FallDuration - settings.FallDelay);
         }
         tileView.FallDuration += Time.Delta;
         if (tileView.FallDuration < 0) return;
@@ -83,9 +95,9 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
         var direction = tileView.FallDirection;
         tileView.Position -= tileView.SpawnPositionOffset * direction;
         tileView.SpawnPositionOffset = 0;
-        var remaining = Vector2.Distance(tileView.Position, tileView.FallPosition);
-        var speed = settings.FallSpeedCurve.Evaluate(tileView.FallDuration) * (tileView.FallingDiagonally ? settings.DiagonalFallSpeed : 1);
-        var step = Math.Clamp(speed * Time.Delta, 0, 1);
+        float remaining = Vector2.Distance(tileView.Position, tileView.FallPosition);
+        float speed = settings.FallSpeedCurve.Evaluate(tileView.FallDuration) * (tileView.FallingDiagonally ? settings.DiagonalFallSpeed : 1);
+        float step = Math.Clamp(speed * Time.Delta, 0, 1);
         if (ahead != null) step -= GetLackOfDistance(tileView, ahead, tileView.Position + step * direction, settings.FallDelay);
         tileView.Position += step * direction;
         remaining -= step;
@@ -103,7 +115,7 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
     static float GetLackOfDistance(TileViewType tileView, TweenTransform_TileViewData ahead, Vector2 place, float fallDelay)
     {
         var between = ahead.Position - place;
-        var distance = between.Length();
+        float distance = between.Length();
         if (distance >= 1 || Vector2.Dot(Unit(between), tileView.FallDirection) <= .95f) return 0;
         tileView.FallDuration = Math.Min(tileView.FallDuration, ahead.FallDuration - fallDelay);
         return 1 - distance;
@@ -114,11 +126,13 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
     /// </summary>
     TweenTransform_TileViewData? FindFallAhead(TileType tile)
     {
-        var (board, position) = (BoardState, tile.Position);
+        var board = BoardState;
+        var position = tile.Position;
         // The steps are limited, because cells may point at each other in a circle.
-        for (var steps = board.Tiles.Slots.Length; steps > 0; steps--)
+        for (int steps = board.Tiles.Slots.Length; steps > 0; steps--)
         {
-            if (board.Positioning.GetCellAtPosition(position) is not { LastTileFallPosition: var next } || next == tile.Position || !board.Tiles.Contains(next)) return null;
+            if (board.Positioning.GetCellAtPosition(position) is not { LastTileFallPosition: var next } || next == tile.Position || !board.Tiles.Contains(next))
+                return null;
             if (board.Tiles[next] is not { } ahead)
             {
                 position = next;
@@ -141,7 +155,10 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
         }
         if (tileView.Beyond is var (exit, target))
         {
-            (tileView.Position, tileView.Scale, tileView.Opening, tileView.Beyond) = (exit, Vector2.Zero, exit, null);
+            tileView.Position = exit;
+            tileView.Scale = Vector2.Zero;
+            tileView.Opening = exit;
+            tileView.Beyond = null;
             HeadFor(target, tileView);
             return;
         }
@@ -160,7 +177,7 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
     /// <summary>Squashes the tile when it has landed, and lets it bounce. The task does not wait for the bounce.</summary>
     async Task RunTileLandedAnimation(TileType tile, TileViewType tileView, CancellationToken cancellationToken)
     {
-        var landing = ++tileView.LandID;
+        int landing = ++tileView.LandID;
         while (tileView is { Falling: true, Destroyed: false })
             if (await Wait.NextFrame(cancellationToken).OrCancelled()) return;
         // If something else moves the view by now, the tile does not bounce.
@@ -170,17 +187,20 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
         var settings = AnimationSettings;
         var gravity = BoardState.Positioning.GetCellAtPosition(tile.Position, mustHoldTiles: true)?.Gravity ?? Direction.Down;
         var down = BoardUI.BoardToLocalPosition(DirectionUtils.GetDirectionVector(gravity));
-        var (rest, along) = (BoardUI.BoardToLocalPosition(tile.Position), Vector2.Abs(down));
+        var rest = BoardUI.BoardToLocalPosition(tile.Position);
+        var along = Vector2.Abs(down);
         tileView.Position = rest;
-        var progress = 0f;
+        float progress = 0f;
         tileView.CompleteLastTween = true;
-        tileView.ActiveTween = Tweens.To(() => progress, Show, 1, settings.LandDuration).Eased(Ease.Linear).Manual().OnEnd(() => tileView.ActiveTween = default);
+        tileView.ActiveTween = Tweens.To(() => progress, Show, 1, settings.LandDuration)
+            .Eased(Ease.Linear).Manual().OnEnd(() => tileView.ActiveTween = default);
         EventManager.Fire(this, new TileLandedEvent());
 
         void Show(float value)
         {
             progress = value;
-            var (squash, bounce) = (settings.LandSquishCurve.Evaluate(value), settings.LandBounceCurve.Evaluate(value));
+            float squash = settings.LandSquishCurve.Evaluate(value);
+            float bounce = settings.LandBounceCurve.Evaluate(value);
             if (!tileView.Falling) tileView.Position = rest + (squash / 2 - bounce) * down;
             tileView.Scale = Vector2.One - squash * along;
         }
@@ -191,7 +211,9 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
     {
         var board = BoardState;
         if (board.Positioning.GetCellAtPosition(tile.Position) is not { LastTileFallPosition: { X: >= 0 } next } || next == tile.Position) return;
-        if (!board.Positioning.TryGetTileAtPosition(next, out var ahead) || BoardUI.GetTileViewData(ahead) is not TweenTransform_TileViewData { Falling: true } view) return;
+        if (!board.Positioning.TryGetTileAtPosition(next, out var ahead)
+            || BoardUI.GetTileViewData(ahead) is not TweenTransform_TileViewData { Falling: true } view)
+            return;
         var settings = AnimationSettings;
         tileView.FallDuration = Math.Max(0, view.FallDuration - settings.FallDelay);
         if (tileView.FallDuration > 0)
@@ -202,8 +224,9 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
     static float Integrate(Curve speed, float seconds)
     {
         const int steps = 10;
-        var (step, sum) = (seconds / steps, (speed.Evaluate(0) + speed.Evaluate(seconds)) / 2);
-        for (var i = 1; i < steps; i++) sum += speed.Evaluate(i * step);
+        float step = seconds / steps;
+        float sum = (speed.Evaluate(0) + speed.Evaluate(seconds)) / 2;
+        for (int i = 1; i < steps; i++) sum += speed.Evaluate(i * step);
         return sum * step;
     }
 

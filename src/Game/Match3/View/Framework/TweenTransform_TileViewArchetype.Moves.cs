@@ -23,7 +23,7 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
         tileView.ViewState = ViewState.AnimatingActive;
         // Anything that hears of the swap in this frame can still delay it.
         await Wait.At(FramePoint.Awaits);
-        for (var end = Time.Now + LongestSwapDelay; tileView.DelaySwapVisuals; await Wait.NextFrame())
+        for (double end = Time.Now + LongestSwapDelay; tileView.DelaySwapVisuals; await Wait.NextFrame())
         {
             if (Time.Now < end) continue;
             EngineLog.Error($"Something delays the swap of {tile} for too long");
@@ -43,7 +43,7 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
     {
         var target = BoardUI.BoardToLocalPosition(tile.Position);
         if (Vector2.Distance(tileView.Position, target) < 1e-5f) return;
-        var seconds = AnimationSettings.ShuffleTime;
+        float seconds = AnimationSettings.ShuffleTime;
         Drive(tileView, ViewState.AnimatingActive, Tweens.Sequence()
             .Append(MoveTo(tileView, target, seconds))
             .Insert(0, ScaleTo(tileView, ShuffleGrowth, seconds / 2).Eased(Ease.OutQuad))
@@ -56,7 +56,7 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
     {
         var start = tileView.Position;
         var way = HintWay * Unit(BoardUI.BoardToLocalPosition(hintMovePosition) - start);
-        var isTap = hintMovePosition == tile.Position;
+        bool isTap = hintMovePosition == tile.Position;
         Nod().Forget($"The hint of {tile}");
 
         async Task Nod()
@@ -75,11 +75,11 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
     {
         if (tileView.LerpAnimationCancellationSource is not { IsCancellationRequested: false }) tileView.LerpAnimationCancellationSource = new();
         var token = tileView.LerpAnimationCancellationSource.Token;
-        var length = animationSettings.AIHintAnimationTime;
+        float length = animationSettings.AIHintAnimationTime;
         tileView.LerpAnimationActive = true;
         try
         {
-            for (var timer = 0f; timer < length && !token.IsCancellationRequested; timer += Time.Delta)
+            for (float timer = 0f; timer < length && !token.IsCancellationRequested; timer += Time.Delta)
             {
                 show(Math.Clamp(animationSettings.HintAnimationCurve.Evaluate(timer / length), 0, 1));
                 await Wait.NextFrame();

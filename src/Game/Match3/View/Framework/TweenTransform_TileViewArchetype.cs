@@ -20,7 +20,9 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
     protected override ValueTask<FlyoutParams?> SpawnGoalIconFlyout(TileType tile, TileViewType tileView, CancellationToken cancellationToken) => new(ShowFlyout
         ? new FlyoutParams
         {
-            Icon = tile is StandardColour_Tile piece ? BoardUI.ViewLibrary.GetColourTileIcon(piece.Colour) : BoardUI.ViewLibrary.GetArchetypeIcon(tile.TileArchetype),
+            Icon = tile is StandardColour_Tile piece
+                ? BoardUI.ViewLibrary.GetColourTileIcon(piece.Colour)
+                : BoardUI.ViewLibrary.GetArchetypeIcon(tile.TileArchetype),
             StartPosition = BoardContainer.ToWorld(tileView.Position + new Vector2(tile.Size.Width - 1, tile.Size.Height - 1) / 2),
         }
         : null);
@@ -52,7 +54,11 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
     protected override void OnTileUpdate(TileType tile, TileViewType tileView, BoardController boardController)
     {
         if (tileView.Falling) UpdateFall(tile, tileView);
-        else if (IsOffDuty(tile, tileView)) (tileView.Position, tileView.UseTileFallHidePosition) = (BoardUI.BoardToLocalPosition(tile.Position), false);
+        else if (IsOffDuty(tile, tileView))
+        {
+            tileView.Position = BoardUI.BoardToLocalPosition(tile.Position);
+            tileView.UseTileFallHidePosition = false;
+        }
 
         if (tileView.TransformChanged)
         {
@@ -78,10 +84,14 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
     {
         var board = BoardState;
         var before = board.Positioning.GetNegativeTileFallDownPosition(tile.Position);
-        var comesIn = !tile.PreventFallSpawn && !board.FirstTick && !board.Positioning.CellExistsAtPosition(before)
+        bool comesIn = !tile.PreventFallSpawn && !board.FirstTick && !board.Positioning.CellExistsAtPosition(before)
             && !board.Positioning.IsWallBetweenPositions(before, tile.Position);
         tileView.Position = BoardUI.BoardToLocalPosition(comesIn ? before : tile.Position);
-        if (comesIn) (tileView.UseTileFallHidePosition, tileView.TileFallHidePosition) = (true, tileView.Position);
+        if (comesIn)
+        {
+            tileView.UseTileFallHidePosition = true;
+            tileView.TileFallHidePosition = tileView.Position;
+        }
     }
 
     // ---- Driving a view ----
@@ -132,7 +142,8 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
     {
         if (tileView.Destroyed) return Task.CompletedTask;
         tileView.Destroyed = true;
-        var (settings, merges) = (AnimationSettings, target.X >= 0);
+        var settings = AnimationSettings;
+        bool merges = target.X >= 0;
         if (merges) SetMergeRenderOrder(tile, tileView, target);
         var tween = merges
             ? MoveTo(tileView, BoardUI.BoardToLocalPosition(target), settings.TileMergeDuration).Eased(Ease.InQuad)
@@ -171,7 +182,7 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
     {
         if (tileView.Destroyed) return Task.CompletedTask;
         EventManager.Fire(this, new TileConveyorTeleportEvent());
-        var half = AnimationSettings.ConveyorBeltMoveTime / 2;
+        float half = AnimationSettings.ConveyorBeltMoveTime / 2;
         var tween = Tweens.Sequence()
             .Append(ScaleTo(tileView, 0, half).Eased(Ease.InQuad))
             .Call(() => tileView.Position = BoardUI.BoardToLocalPosition(target))

@@ -18,7 +18,7 @@ public sealed class Sprite_WallView : WallView
     {
         if (WallSprite == null) throw new InvalidOperationException($"No wall sprite set for {Name}");
         var board = boardController.BoardState;
-        for (var slot = 0; slot < board.HorizontalWalls.Slots.Length; slot++)
+        for (int slot = 0; slot < board.HorizontalWalls.Slots.Length; slot++)
         {
             var position = board.HorizontalWalls.PositionOf(slot);
             if (board.HorizontalWalls[position]) CreateWallSprite(position, true, boardUI);
@@ -35,6 +35,8 @@ public sealed class Sprite_WallView : WallView
         // Light always comes from the same side, so a picture of its own is better than a turned one.
         if (!horizontal && VerticalWallSprite == null) wall.LocalRotation = 90;
         var sprite = wall.Add<Sprite>();
-        (sprite.Picture, sprite.SortingLayer, sprite.Order) = (horizontal ? WallSprite : VerticalWallSprite ?? WallSprite, SortingLayer, SortingOrder);
+        sprite.Picture = horizontal ? WallSprite : VerticalWallSprite ?? WallSprite;
+        sprite.SortingLayer = SortingLayer;
+        sprite.Order = SortingOrder;
     }
 }

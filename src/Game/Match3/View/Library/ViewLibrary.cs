@@ -52,7 +52,9 @@ public sealed partial class ViewLibrary : BaseLoadableMatch3Asset
     public void OverrideColourIcon(TileColour colour, Picture colourSprite, Picture shadowSprite)
     {
         var entry = FindColour(colour) ?? throw new InvalidOperationException($"Unable to override tile colour {colour} since it is missing from the list!");
-        (entry.HasOverride, entry.OverrideIcon, entry.OverrideShadowIcon) = (true, colourSprite, shadowSprite);
+        entry.HasOverride = true;
+        entry.OverrideIcon = colourSprite;
+        entry.OverrideShadowIcon = shadowSprite;
     }
 
     public void RemoveColourIconOverride(TileColour colour)

@@ -23,7 +23,8 @@ public sealed class PNL_OpenedAppViaPushNotification : UIPanel_Validated
     string notificationId = "";
     bool isAwaitingClaim;
 
-    public static PNL_OpenedAppViaPushNotification Instance => UIPanelService.GetPanel<PNL_OpenedAppViaPushNotification>(UIPanelIds.GameOpenedViaPushNotification);
+    public static PNL_OpenedAppViaPushNotification Instance =>
+        UIPanelService.GetPanel<PNL_OpenedAppViaPushNotification>(UIPanelIds.GameOpenedViaPushNotification);
 
     /// <summary>Shows the gift if one is due; returns false if none is.</summary>
     public static bool TryShowPanel()
@@ -45,7 +46,8 @@ public sealed class PNL_OpenedAppViaPushNotification : UIPanel_Validated
     {
         if (!isAwaitingClaim) return;
         isAwaitingClaim = false;
-        var (user, bundle) = (ServerService.User, selectedRewards!.rewardBundleId);
+        var user = ServerService.User;
+        string bundle = selectedRewards!.rewardBundleId;
         int previousCash = user.Currency.Coins;
         using var counters = PNL_Currency.HoldCounters();
         var granted = await AsyncCall.TrySaveProgress(
@@ -59,7 +61,8 @@ public sealed class PNL_OpenedAppViaPushNotification : UIPanel_Validated
         hasBeenRewardedThisSession = true;
         HubWorldFlyouts.Instance.ShowBundle(bundle, previousCash).Forget(Name);
         if (Service.TryGet<IQVAnalyticsService>() is { } analytics)
-            analytics.RecordTransaction("notification", notificationId, isSink: false, TransactionKind.TRADE, analytics.ProductFromItemId(bundle, "bundle"), new());
+            analytics.RecordTransaction(
+                "notification", notificationId, isSink: false, TransactionKind.TRADE, analytics.ProductFromItemId(bundle, "bundle"), new());
         UI_ClosePopup_Confirm();
     }
 

@@ -13,7 +13,8 @@ public sealed partial class PNL_Currency
 
     const float PauseBeforePregame = .4f;
 
-    static readonly PanelID[] storePopupPanels = [Match3PanelIDs.OutOfLives, Match3PanelIDs.InfiniteLivesPanel, Match3PanelIDs.MoreLivesPanel, Match3PanelIDs.LivesFullPanel];
+    static readonly PanelID[] storePopupPanels =
+        [Match3PanelIDs.OutOfLives, Match3PanelIDs.InfiniteLivesPanel, Match3PanelIDs.MoreLivesPanel, Match3PanelIDs.LivesFullPanel];
 
     public required UILocLabelTextMesh heartsText, heartsTimer;
     public required UIImage heartsIcon;
@@ -57,7 +58,8 @@ public sealed partial class PNL_Currency
     public void RefreshLives()
     {
         if (!ServerService.UserLoggedIn) return;
-        var (lives, unlimited) = (Lives, Lives.InfiniteLivesTimeRemaining);
+        var lives = Lives;
+        var unlimited = Lives.InfiniteLivesTimeRemaining;
         bool isInfinite = unlimited > TimeSpan.Zero, isFull = lives.LivesFull;
         heatPlusContainer.SetActive(!isInfinite && !isFull && IsInMainHub);
 
@@ -152,7 +154,8 @@ public sealed partial class PNL_Currency
     /// <summary>Infinite lives show when their fly-out lands, not when they are granted.</summary>
     void OnPreGainRewards(object sender, IPNL_Currency.OnPreGainRewards coming)
     {
-        if (coming.RewardData?.Rewards.Exists(reward => ServerService.GetCatalogItem(reward.ItemID)?.ItemClass == QVLives.InfiniteLivesItemClass) != true) return;
+        if (coming.RewardData?.Rewards.Exists(reward => ServerService.GetCatalogItem(reward.ItemID)?.ItemClass == QVLives.InfiniteLivesItemClass) != true)
+            return;
         // First the counter shows the life that a won level has just given back.
         if (!AreLivesHeld) RefreshLives();
         ToggleAutoRefreshLivesEnabled(false);

@@ -33,7 +33,11 @@ public sealed partial class PNL_Currency : UIPanel_Validated, IPNL_Currency
     UIButton[] hubButtons = [];
     bool avatarChanged;
 
-    public PNL_Currency() => (currencySwitch, livesSwitch) = (new(this, currency: true, lives: false), new(this, currency: false, lives: true));
+    public PNL_Currency()
+    {
+        currencySwitch = new(this, currency: true, lives: false);
+        livesSwitch = new(this, currency: false, lives: true);
+    }
 
     public static PNL_Currency Instance => UIPanelService.GetPanel<PNL_Currency>(UIPanelIds.Currency);
 

@@ -15,7 +15,9 @@ public static partial class FSM_HubWorld
     {
         AddAsyncState(HubStates.EndlessModeStarted, State_EndlessModeStart_OnEnter);
         AddAsyncState(HubStates.EndlessModeLeaderboard, State_EndlessModeLeaderboard_OnEnter);
-        KeepCoins(() => PNL_EndlessModeRewards.Unseen is not "" and var pack ? PNL_EndlessModeRewards.GetRewardItemsInfo(pack).GetValueOrDefault(PNL_Currency.Coins) : 0);
+        KeepCoins(() => PNL_EndlessModeRewards.Unseen is not "" and var pack
+            ? PNL_EndlessModeRewards.GetRewardItemsInfo(pack).GetValueOrDefault(PNL_Currency.Coins)
+            : 0);
         AddPopupStep(HubPopupStep.NewContent, TellOfNewContent);
         AddPopupStep(HubPopupStep.EndlessLeaderboard, _ => OpenEndlessLeaderboard());
     }
@@ -27,7 +29,7 @@ public static partial class FSM_HubWorld
     {
         string version = $"{CurrentBundleVersion.Version}";
         if (Endless.StartedInEndlessModeFlag && !memory.hasAutoShownContentPopup
-            && (ServerService.ServerConfig.endlessModeRequireUpdate || Preferences.GetString(LastContentSeenKey) != version && PNL_HubWorld.AreLevelsWaiting))
+            && (ServerService.ServerConfig.endlessModeRequireUpdate || (Preferences.GetString(LastContentSeenKey) != version && PNL_HubWorld.AreLevelsWaiting)))
         {
             memory.hasAutoShownContentPopup = true;
             OpenPopup(UIPanelIds.NewContentAvailable);

@@ -56,7 +56,8 @@ public sealed class PNL_EndlessModeLeaderboard : UIPanel_HubPopup
         spawnedCards.ForEach(card => card.Object.Destroy());
         spawnedCards.Clear();
         spawnedPlayerCard = null;
-        var (playerId, placement) = (ServerService.User.UserData.UserMasterId, Endless.LeaderboardPlacement);
+        string playerId = ServerService.User.UserData.UserMasterId;
+        int placement = Endless.LeaderboardPlacement;
         var own = new PlayerLeaderboardEntry { PlayFabId = playerId, Position = placement, StatValue = Endless.LeaderboardScore };
         foreach (var entry in Arrange(Endless.CachedLeaderboard, playerId, placement))
         {

@@ -36,7 +36,8 @@ public sealed class PNL_EndlessModeRewards : UIPanel_Validated
     /// <summary>The amount of each thing in a pack, coins first. For timed items it is the number of hours.</summary>
     public static OrderedDictionary<string, int> GetRewardItemsInfo(string packId)
     {
-        var (pack, contents) = (ServerService.GetCatalogItemForce(packId), new OrderedDictionary<string, int>());
+        var pack = ServerService.GetCatalogItemForce(packId);
+        var contents = new OrderedDictionary<string, int>();
         if (pack.BundleCurrencies.FirstOrDefault(currency => currency.Id == Coins).Quantity is > 0 and int coins) contents[Coins] = coins;
         foreach (var (id, quantity) in pack.BundleItems.Count + pack.BundleCurrencies.Count == 0 ? [new BundledItem(packId, 1)] : pack.BundleItems)
         {

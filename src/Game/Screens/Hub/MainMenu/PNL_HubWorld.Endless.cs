@@ -62,7 +62,7 @@ public sealed partial class PNL_HubWorld
         seenNewLevels |= !isActive;
         LeaveEndlessModeButton.SetActive(isActive);
         backButtonNotifier.SetActive(!seenNewLevels && AreLevelsWaiting);
-        endlessModeButton.SetActive(isActive || Endless is { IsEndlessModeUnlocked: true } && AreLevelsWaiting);
+        endlessModeButton.SetActive(isActive || (Endless is { IsEndlessModeUnlocked: true } && AreLevelsWaiting));
         if (Endless is not { IsEndlessModeUnlocked: true } endless) return;
 
         if (endless.LeaderboardPlacement < 0) placementLabel.SetTextDirectly("…");

@@ -73,7 +73,8 @@ public sealed partial class PNL_HubWorld : UIPanel_Validated, IPNL_MainMenu
     {
         RefreshAll();
         Service.Get<AvatarAssetLoader>().ExpectAllCharacters();
-        UIPanelService.ReadAhead(UIPanelTags.FromHub, static () => FSM_HubWorld.InMainMenu && !FSM_HubWorld.IsShowingHubWorldPopups && !UIPanelService.PanelsAnimating)
+        UIPanelService.ReadAhead(
+            UIPanelTags.FromHub, static () => FSM_HubWorld.InMainMenu && !FSM_HubWorld.IsShowingHubWorldPopups && !UIPanelService.PanelsAnimating)
             .Forget(nameof(UIPanelService.ReadAhead));
     }
 

@@ -8,7 +8,8 @@ public static partial class FSM_HubWorld
 {
     /// <summary>The player's coins, less those in prizes that are still to be shown.</summary>
     public static int CoinsHome => Math.Max(
-        0, ServerService.User.Currency.Coins - memory.coinsKept.Sum(count => count()) - memory.prizes.Where(each => each.Claim.IsCompletedSuccessfully).Sum(each => each.Prize.Coins));
+        0, ServerService.User.Currency.Coins - memory.coinsKept.Sum(count => count())
+            - memory.prizes.Where(each => each.Claim.IsCompletedSuccessfully).Sum(each => each.Prize.Coins));
 
     /// <summary>Adds a function that counts coins in granted prizes that are still to be shown. <see cref="CoinsHome"/> leaves these out.</summary>
     public static void KeepCoins(Func<int> count) => memory.coinsKept.Add(count);
@@ -28,13 +29,15 @@ public static partial class FSM_HubWorld
     /// <returns>False when the claim has failed, of which the player was told, or when another player has signed in meanwhile.</returns>
     public static async Task<bool> PresentPrize<TPopup>(TPopup prize, Task claim, string state = HubStates.MainMenu) where TPopup : UIPanel, IPrizePopup
     {
-        var (player, isOver) = (ServerService.User, new TaskCompletionSource());
+        var player = ServerService.User;
+        var isOver = new TaskCompletionSource();
         AddToWaitQueue(isOver.Task);
         memory.prizes.Add((prize, claim));
         HoldCoinsFor(claim).Forget(nameof(PresentPrize));
         try
         {
-            await Wait.Until(() => memory.shownPrize == null && (InMainMenu || InHub && FSM.IsInState(state)) && !IsRewardFlying && !HubWorldFlyouts.AreUnderWay);
+            await Wait.Until(
+                () => memory.shownPrize == null && (InMainMenu || (InHub && FSM.IsInState(state))) && !IsRewardFlying && !HubWorldFlyouts.AreUnderWay);
             return player == ServerService.User && await PresentNow(prize, claim);
         }
         finally

@@ -28,7 +28,7 @@ public sealed class PNL_Loading : Component
         loadingBar.Value = Math.Max(LeastShown, float.Lerp(loaded, loadingBar.Value, MathF.Exp(-Time.Delta / SmoothingSeconds)));
 
         currentLoadingTime += Time.Delta;
-        if (loadingScreenLocIDs.Length == 0 || currentLoadingID >= 0 && currentLoadingTime <= loadTextChangeTime) return;
+        if (loadingScreenLocIDs.Length == 0 || (currentLoadingID >= 0 && currentLoadingTime <= loadTextChangeTime)) return;
         currentLoadingTime = 0;
         LoadingText.Set(loadingScreenLocIDs[++currentLoadingID % loadingScreenLocIDs.Length]);
     }

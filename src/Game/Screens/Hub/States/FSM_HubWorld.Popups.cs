@@ -26,7 +26,8 @@ public static partial class FSM_HubWorld
     public static void AddPopupStep(HubPopupStep step, Func<bool> endsRun) => AddPopupStep(step, _ => Task.FromResult(endsRun()));
 
     /// <summary>Runs a single step outside the popup run. Returns true if it has shown something.</summary>
-    public static Task<bool> RunPopupStep(HubPopupStep step, HubPopupRun run) => memory.popupSteps.GetValueOrDefault(step)?.Invoke(run) ?? Task.FromResult(false);
+    public static Task<bool> RunPopupStep(HubPopupStep step, HubPopupRun run) =>
+        memory.popupSteps.GetValueOrDefault(step)?.Invoke(run) ?? Task.FromResult(false);
 
     /// <summary>Makes the next visit to the main menu wait for this task before it shows any popup.</summary>
     public static void AddToWaitQueue(Task task) => memory.hubWaitQueue.Enqueue(task);

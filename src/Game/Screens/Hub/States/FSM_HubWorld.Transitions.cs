@@ -73,8 +73,12 @@ public static partial class FSM_HubWorld
     /// <summary>The states from which the back key leads to the main menu, and the panel that each of them shows.</summary>
     static readonly Dictionary<string, PanelID> leftByBackKey = new()
     {
-        [Settings] = UIPanelIds.Settings, [DailyRush] = UIPanelIds.DailyRush, [VenueList] = UIPanelIds.VenueList, [Store] = UIPanelIds.Store,
-        [Mailbox] = UIPanelIds.Mailbox, [OutOfLives] = UIPopupIds.PopupNotEnoughLives,
+        [Settings] = UIPanelIds.Settings,
+        [DailyRush] = UIPanelIds.DailyRush,
+        [VenueList] = UIPanelIds.VenueList,
+        [Store] = UIPanelIds.Store,
+        [Mailbox] = UIPanelIds.Mailbox,
+        [OutOfLives] = UIPopupIds.PopupNotEnoughLives,
     };
 
     /// <summary>

@@ -62,7 +62,8 @@ public static partial class FSM_HubWorld
     static void Init()
     {
         fsm = new StateMachine(Name, State_HubWorld_OnEnter, null, State_HubWorld_OnExit);
-        (memory, onEnteredHubWorldFully) = (new(), null);
+        memory = new();
+        onEnteredHubWorldFully = null;
     }
 
     [FSMContructor(-1)]

@@ -31,7 +31,8 @@ public sealed class BundleItemVisual : Component
         else if (!useConsumableTime) amountLabel.Set("Item_Count", [LocSubstring.Number(count)]);
         else
         {
-            double minutes = items.Where(line => line.Item?.UsagePeriodGroup == itemID).Sum(line => (line.Item!.UsagePeriod?.TotalMinutes ?? 0) * line.Quantity);
+            double minutes = items.Where(line => line.Item?.UsagePeriodGroup == itemID)
+                .Sum(line => (line.Item!.UsagePeriod?.TotalMinutes ?? 0) * line.Quantity);
             TimedInfo.FromMinutes((int)minutes).WriteTo(amountLabel);
         }
     }

@@ -8,9 +8,11 @@ public sealed partial class PNL_NavigationBar
 {
     public const string StarterPackOneNotificationSeenKey = "starterPackOneSeen", StarterPackTwoNotificationSeenKey = "starterPackTwoSeen";
 
-    public static bool SPOneShowNotificationConditionsMet => PNL_Store.CurrentSegment == StoreSegmentNames.NewPlayers && !Preferences.Has(StarterPackOneNotificationSeenKey);
+    public static bool SPOneShowNotificationConditionsMet =>
+        PNL_Store.CurrentSegment == StoreSegmentNames.NewPlayers && !Preferences.Has(StarterPackOneNotificationSeenKey);
 
-    public static bool SPTwoShowNotificationConditionsMet => PNL_Store.CurrentSegment == StoreSegmentNames.NonBuyers && !Preferences.Has(StarterPackTwoNotificationSeenKey);
+    public static bool SPTwoShowNotificationConditionsMet =>
+        PNL_Store.CurrentSegment == StoreSegmentNames.NonBuyers && !Preferences.Has(StarterPackTwoNotificationSeenKey);
 
     public static void MarkStarterPacksSeen()
     {

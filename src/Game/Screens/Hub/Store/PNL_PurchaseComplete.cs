@@ -14,7 +14,9 @@ public sealed class PNL_PurchaseComplete : UIPanel_Validated
 
     public void Setup(bool isCoinsOnly, string bundleID, int previousCash, bool showHubAnimation)
     {
-        (this.bundleID, this.previousCash, this.showHubAnimation) = (bundleID, previousCash, showHubAnimation);
+        this.bundleID = bundleID;
+        this.previousCash = previousCash;
+        this.showHubAnimation = showHubAnimation;
         Bundle.SetActive(!isCoinsOnly);
         Coins.Object.SetActive(isCoinsOnly);
         if (isCoinsOnly) Coins.Show(ServerService.GetCatalogItemForce(bundleID));

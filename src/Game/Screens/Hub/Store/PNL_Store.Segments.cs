@@ -12,7 +12,8 @@ public sealed partial class PNL_Store
     /// <summary>The average price of the last five purchases, in cents.</summary>
     public static float AverageSpend => (float)ServerService.User.CoreData.LastFivePurchasePrices.Where(price => price != 0).DefaultIfEmpty().Average();
 
-    public static StoreSegmentationInfo.PricePointDetails CurrentPricePoint => StoreSegmentationInfo.Instance.GetPricePointDetailsForSegment(CurrentSegment, AverageSpend);
+    public static StoreSegmentationInfo.PricePointDetails CurrentPricePoint =>
+        StoreSegmentationInfo.Instance.GetPricePointDetailsForSegment(CurrentSegment, AverageSpend);
 
     static StoreService Store => Service.Get<StoreService>();
 

@@ -72,13 +72,14 @@ public sealed partial class PNL_Store : UIPanel_Validated
     void SetView(bool isFull)
     {
         showMoreButtons.SetActive(!isFull);
-        var (sorting, shown) = (StoreSegmentationInfo.Instance.GetSegmentDetails(CurrentSegment).Sorting, CurrentPricePoint.PacksShown);
+        var sorting = StoreSegmentationInfo.Instance.GetSegmentDetails(CurrentSegment).Sorting;
+        var shown = CurrentPricePoint.PacksShown;
         StoreBundle? overflowCandidate = null;
         foreach (var (place, bundle) in allBundles.OrderBy(bundle => (!HasItems(bundle), !bundle.IsSpecialPriority, PriceKey(bundle, sorting))).Index())
         {
             var pack = Enum.Parse<PlayFabStorePackIds>(bundle.ProductId);
             bundle.Object.SiblingIndex = place;
-            bundle.Object.SetActive((shown.Contains(pack) || isFull && pack >= PlayFabStorePackIds.qv_bundle_1) && bundle.IsOffered());
+            bundle.Object.SetActive((shown.Contains(pack) || (isFull && pack >= PlayFabStorePackIds.qv_bundle_1)) && bundle.IsOffered());
             bundle.SetupBanner(isFull);
             if (!isFull && shown.Count == 4 && pack == shown[3]) overflowCandidate = bundle;
         }
@@ -95,7 +96,9 @@ public sealed partial class PNL_Store : UIPanel_Validated
     static float PriceKey(StoreBundle bundle, SortType sorting)
     {
         if (sorting == SortType.None) return 0;
-        float price = bundle.CatalogItem?.VirtualCurrencyPrices.TryGetValue(StoreService.RealMoney, out uint cents) == true ? cents : bundle.Product?.GetOverridableMetaData().Price ?? 0;
+        float price = bundle.CatalogItem?.VirtualCurrencyPrices.TryGetValue(StoreService.RealMoney, out uint cents) == true
+            ? cents
+            : bundle.Product?.GetOverridableMetaData().Price ?? 0;
         return sorting == SortType.Descending && HasItems(bundle) ? -price : price;
     }
 }

@@ -9,7 +9,8 @@ public sealed class PNL_RapidSceneTransitionEffect : UIPanel
     public void SetTransitionTexture(Picture still)
     {
         Tweens.Kill(transitionImage);
-        (transitionImage.Picture, transitionImage.Tint) = (still, Color.White);
+        transitionImage.Picture = still;
+        transitionImage.Tint = Color.White;
     }
 
     public async Task FadeOut()

@@ -28,7 +28,8 @@ public sealed class PNL_SceneTransitionEffect : UIPanel
     public bool IsPerformingTransition => CurrentTransitionState != TransitionState.Idle;
 
     /// <summary>True while the wipe covers the whole screen.</summary>
-    public static bool IsCovering => UIPanelService.ActivePanels.Contains(UIPanelIds.SceneTransitionOverlay) && Overlay.CurrentTransitionState == TransitionState.Hang;
+    public static bool IsCovering =>
+        UIPanelService.ActivePanels.Contains(UIPanelIds.SceneTransitionOverlay) && Overlay.CurrentTransitionState == TransitionState.Hang;
 
     static PNL_SceneTransitionEffect Overlay => UIPanelService.GetPanel<PNL_SceneTransitionEffect>(UIPanelIds.SceneTransitionOverlay);
 
@@ -61,7 +62,9 @@ public sealed class PNL_SceneTransitionEffect : UIPanel
             return;
         }
         overlay.fadeOutTime = fadeOutTime ?? overlay.defaultFadeDuration;
-        (overlay.hangDuration, overlay.fadeInTime, overlay.canFadeOut) = (hangDuration, fadeInTime ?? overlay.fadeOutTime, autoFadeOut);
+        overlay.hangDuration = hangDuration;
+        overlay.fadeInTime = fadeInTime ?? overlay.fadeOutTime;
+        overlay.canFadeOut = autoFadeOut;
         overlay.onFadeInCompleted += onFadeInCompleted;
         overlay.BeginTransition(effect, onFadeOutCompleted, style);
     }
@@ -135,7 +138,8 @@ public sealed class PNL_SceneTransitionEffect : UIPanel
 
     void Enter(TransitionState state)
     {
-        (CurrentTransitionState, timeInState) = (state, 0);
+        CurrentTransitionState = state;
+        timeInState = 0;
         // The player may already touch what is being uncovered.
         canvasGroup.BlocksPointers = state != TransitionState.FadeIn;
     }

@@ -101,7 +101,7 @@ public sealed class PNL_M3_BoosterToolTip : UIPanel
     static bool WasTouchEnded()
     {
         var pointers = Input.Pointers;
-        for (var i = 0; i < pointers.Count; i++)
+        for (int i = 0; i < pointers.Count; i++)
             if (pointers[i].WentUp) return true;
         return false;
     }

@@ -50,8 +50,8 @@ public sealed class UI_M3_Play_BoosterBtn : Component
 
     public void RefreshActivesAndCount()
     {
-        var isLocked = !Archetype.BoosterUnlocked;
-        var isInHand = IsInFTUEForBoosterType || Boosters.EnabledBooster == BoosterType || Archetype.BoosterActive;
+        bool isLocked = !Archetype.BoosterUnlocked;
+        bool isInHand = IsInFTUEForBoosterType || Boosters.EnabledBooster == BoosterType || Archetype.BoosterActive;
         Count.Text = $"{OwnedCount}";
         Owned.SetActive(!isLocked && !isInHand && OwnedCount > 0);
         Empty.SetActive(!isLocked && !isInHand && OwnedCount < 1);

@@ -63,8 +63,12 @@ public sealed class PNL_DDDebug : UIPanel
 
     void WriteProfile(LevelProfile profile, Match3Level level)
     {
-        var (service, global, hasMoved) = (Difficulty, Difficulty.globalSettings, Match3.FirstMoveMade);
-        int wins = service.WinStreakOverride != -1 ? service.WinStreakOverride : hasMoved ? Match3.PreviousTotalWinStreak : Match3.Match3Api.PlayerData.CurrentTotalStreak;
+        var service = Difficulty;
+        var global = Difficulty.globalSettings;
+        bool hasMoved = Match3.FirstMoveMade;
+        int wins = service.WinStreakOverride != -1 ? service.WinStreakOverride
+            : hasMoved ? Match3.PreviousTotalWinStreak
+            : Match3.Match3Api.PlayerData.CurrentTotalStreak;
         int losses = service.LoseStreakOverride != -1 ? service.LoseStreakOverride : Match3PreferencesGetSet.GetLoseStreak() - (hasMoved ? 1 : 0);
         bool isBypassed = service.BypassEasementRequirements, isEased = service.DifficultyDecreaseEnabled && (losses >= level.ExpectedAttempts || isBypassed);
         Line($"Win Streak: {wins} / {profile.RequiredWinStreak} ({Flag(wins >= profile.RequiredWinStreak && service.DifficultyIncreaseEnabled)})");
@@ -85,7 +89,8 @@ public sealed class PNL_DDDebug : UIPanel
 
     void WriteIncrease(BoardController board, float turns)
     {
-        var (service, step) = (Difficulty, Difficulty.AppliedModifier);
+        var service = Difficulty;
+        int step = Difficulty.AppliedModifier;
         Line($"\n----Difficulty Increase Breakdown----\n\nLast spawn difficulty chance: {service.LastDifficultyChance * 100:0.##}");
         if (step >= 1)
         {

@@ -145,7 +145,8 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
         Callout?.ResetCallout();
         Mascot.Begin();
         ResetPanelRenderOrder();
-        UIPanelService.ReadAhead(UIPanelTags.Match3, static () => FSM_Match3.FSM.IsInState(Match3States.PlayLevel) && Match3.BoardController is { BoardState.AtRest: true })
+        UIPanelService.ReadAhead(
+            UIPanelTags.Match3, static () => FSM_Match3.FSM.IsInState(Match3States.PlayLevel) && Match3.BoardController is { BoardState.AtRest: true })
             .Forget(nameof(UIPanelService.ReadAhead));
     }
 
@@ -155,7 +156,8 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
     public void UpdateUI()
     {
         if (board == null || board.TurnsRemaining == shownTurns) return;
-        (var before, shownTurns) = (shownTurns, board.TurnsRemaining);
+        int before = shownTurns;
+        shownTurns = board.TurnsRemaining;
         TurnsRemaining.Text = shownTurns == int.MaxValue ? "∞" : $"{Math.Max(0, shownTurns)}";
         bool isFew = shownTurns <= FewTurns && !board.AllGoalsComplete;
         TurnsAnimator.SetBool(few, isFew);
@@ -168,7 +170,9 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
     {
         SetSkipButtonActive(false);
         SettingsButtonCanvasGroup.BlocksPointers = true;
-        (var before, board, shownTurns) = (board, Match3.BoardController, -1);
+        var before = board;
+        board = Match3.BoardController;
+        shownTurns = -1;
         if (board == null) return;
         // A level that is continued keeps its icons, because pieces that are still flying to them must be counted there.
         if (board != before) ShowGoals(board);
@@ -204,6 +208,8 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
 
     void OnBoardAtRest()
     {
-        if (IsOn && board is { BoardState.EORActive: false, AllGoalsComplete: false, TurnsRemaining: > 0 } && Callout?.ComboAchieved(board.CurrentCombo) == true) Mascot.Cheer();
+        if (IsOn && board is { BoardState.EORActive: false, AllGoalsComplete: false, TurnsRemaining: > 0 }
+            && Callout?.ComboAchieved(board.CurrentCombo) == true)
+            Mascot.Cheer();
     }
 }

@@ -16,7 +16,8 @@ public sealed class PNL_Match3ObstacleUnlocked : PNL_BaseMatch3Panel, IObstacleU
     {
         ObstacleTitle.Set(ObstacleTypes.GetTitleLocID(settings.ObstacleId));
         ObstacleDescription.Set(ObstacleTypes.GetBodyLocID(settings.ObstacleId));
-        (ObstacleImage.Picture, ObstacleImage2.Picture) = (settings.ObstacleImage, settings.SecondaryObstacleImage);
+        ObstacleImage.Picture = settings.ObstacleImage;
+        ObstacleImage2.Picture = settings.SecondaryObstacleImage;
         ObstacleImage2Container.SetActive(settings.SecondaryObstacleImage != null);
     }
 

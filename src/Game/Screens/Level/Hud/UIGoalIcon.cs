@@ -37,7 +37,8 @@ public sealed class UIGoalIcon : Component
 
     public void SetGoalTarget(GoalTarget target, Picture picture)
     {
-        (GoalTarget, Icon.Picture) = (target, picture);
+        GoalTarget = target;
+        Icon.Picture = picture;
         OverrideCount(target.CurrentCount);
     }
 
@@ -52,7 +53,7 @@ public sealed class UIGoalIcon : Component
     public void IncrementCount()
     {
         arrivedCount++;
-        var wasComplete = Tick.ActiveSelf;
+        bool wasComplete = Tick.ActiveSelf;
         RefreshCountUI();
         PulseGoalIcon();
         if (Tick.ActiveSelf && !wasComplete) EventManager.Fire(this, new GoalCounterCompletedEvent());
@@ -72,7 +73,7 @@ public sealed class UIGoalIcon : Component
     public void RefreshCountUI()
     {
         int left = GoalTarget.TargetCount - DisplayedCount;
-        var isComplete = arrivedCount >= GoalTarget.TargetCount && GoalTarget.HiddenTargetCount == 0;
+        bool isComplete = arrivedCount >= GoalTarget.TargetCount && GoalTarget.HiddenTargetCount == 0;
         Tick.SetActive(isComplete);
         Count.Text = !ShowCountDown ? $"{DisplayedCount}/{GoalTarget.TargetCount}" : left == 0 ? "" : $"{left}";
     }

@@ -47,7 +47,7 @@ public abstract class PNL_M3_IntroBoostersBase : UIPanel
         OrderedDictionary<BoardPosition, string> positions = [];
         for (int searchedAt = -1; queue.Count > 0; searchedAt = Match3.TurnsTaken)
         {
-            await Wait.Until(() => Match3.BoardController is not { } board || Match3.TurnsTaken != searchedAt && board.BoardState.AtRest, token);
+            await Wait.Until(() => Match3.BoardController is not { } board || (Match3.TurnsTaken != searchedAt && board.BoardState.AtRest), token);
             Boosters.ReturnToQueue(type, positions);
             if (Boosters.FindPositionsForQueuedBoosters(type) is not { } found) return [];
             positions = found;
@@ -60,7 +60,7 @@ public abstract class PNL_M3_IntroBoostersBase : UIPanel
     {
         readyForFlyAway = false;
         container.Object.SetActive(true);
-        await Wait.Until(() => readyForFlyAway || !container.IsPlaying && container.CurrentState?.Then == null, token);
+        await Wait.Until(() => readyForFlyAway || (!container.IsPlaying && container.CurrentState?.Then == null), token);
     }
 
     /// <summary>Flies the power-ups to their cells, and puts them there.</summary>

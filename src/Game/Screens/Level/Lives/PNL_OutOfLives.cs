@@ -61,8 +61,9 @@ public sealed class PNL_OutOfLives : PNL_BaseMatch3Panel
     /// <summary>Shows the present lives and prices. It also runs when the timer ends. A popup that no longer fits the number of lives closes.</summary>
     public void RefreshUI()
     {
-        var (lives, coins) = (PlayerData.Lives, PlayerData.SCCount);
-        if (PanelId == Match3PanelIDs.OutOfLives && lives.LifeCount != 0 || PanelId == Match3PanelIDs.MoreLivesPanel && lives.LivesFull)
+        var lives = PlayerData.Lives;
+        uint coins = PlayerData.SCCount;
+        if ((PanelId == Match3PanelIDs.OutOfLives && lives.LifeCount != 0) || (PanelId == Match3PanelIDs.MoreLivesPanel && lives.LivesFull))
         {
             UI_ClosePopup_Cancel();
             return;

@@ -100,7 +100,8 @@ public abstract class PNL_BaseM3LoseProgressPanel : PNL_BaseMatch3Panel
     List<(LossBlock Block, LocSubstring Wording)> ChooseLosses()
     {
         List<(LossBlock Block, LocSubstring Wording)> shown = [];
-        var (blocks, isFirstPress) = (Losses.Parts<LossBlock>().OrderBy(block => block.Kind).ToList(), shownUpto == 0);
+        var blocks = Losses.Parts<LossBlock>().OrderBy(block => block.Kind).ToList();
+        bool isFirstPress = shownUpto == 0;
         for (; shownUpto < blocks.Count && shown.Count < MostAtOnce && !shown.Exists(loss => IsShownByItself(loss.Block.Kind)); shownUpto++)
         {
             var block = blocks[shownUpto];

@@ -212,7 +212,8 @@ public sealed class PNL_EORLose : PNL_BaseM3LoseProgressPanel
     SceneObject? SpawnExtraMoveFlyout(int totalExtraMoves)
     {
         if (ExtraMovesFlyout.FlyoutTemplate?.Instantiate(PNL_Match3.Instance.Object) is not { } token) return null;
-        (token.Name, token.Position) = ("ExtraMovesFlyout", ExtraMovesFlyout.StartTarget!.Position);
+        token.Name = "ExtraMovesFlyout";
+        token.Position = ExtraMovesFlyout.StartTarget!.Position;
         token.GetBelow<UILocLabelBase>()!.SetSubstituteStrings(LocSubstring.Number(totalExtraMoves));
         token.Get<DifficultyPicture>()?.Show(Difficulty);
         ExtraMovesFlyout.Emit(token);

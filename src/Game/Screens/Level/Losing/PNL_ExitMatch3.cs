@@ -34,6 +34,7 @@ public sealed class PNL_ExitMatch3 : PNL_BaseM3LoseProgressPanel
     /// <summary>Closes the popup when pieces that were still falling win the level.</summary>
     protected override void OnUpdate()
     {
-        if (Match3.BoardController is { GameState: Match3GameState.GameWon } && FSM_Match3.FSM.IsInState(Match3States.CheckExitLevel)) FSM_Match3.FSM.ChangeState(Match3States.PlayLevel);
+        if (Match3.BoardController is { GameState: Match3GameState.GameWon } && FSM_Match3.FSM.IsInState(Match3States.CheckExitLevel))
+            FSM_Match3.FSM.ChangeState(Match3States.PlayLevel);
     }
 }

@@ -25,7 +25,7 @@ static class PackMoves
     static void Init() => EventManager.Listen<StoreService.ProductDelivered>((_, delivered) =>
     {
         // The same pack comes without moves when it is bought in the store. For one that is delivered late, nobody knows where it was bought, so it gets them.
-        bool isForMoves = !delivered.IsRequested || PNL_EORLose.IsOutOfMoves && !UIPanel.UIPanelService.PanelIsActive(UIPanelIds.StorePopup);
+        bool isForMoves = !delivered.IsRequested || (PNL_EORLose.IsOutOfMoves && !UIPanel.UIPanelService.PanelIsActive(UIPanelIds.StorePopup));
         if (isForMoves && StoreSegmentationInfo.Instance.IsOutOfMovesPack(delivered.ProductId)) PacksDue++;
     });
 }

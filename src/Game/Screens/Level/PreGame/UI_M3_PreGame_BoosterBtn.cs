@@ -55,9 +55,11 @@ public sealed class UI_M3_PreGame_BoosterBtn : Component
 
     public void SetupButton()
     {
-        var (count, end) = (Api.GetBoosterCount(BoosterID), Api.GetBoosterUnlimitedEndTime(BoosterID));
+        int count = Api.GetBoosterCount(BoosterID);
+        var end = Api.GetBoosterUnlimitedEndTime(BoosterID);
         bool isUnlimited = Api.GetUTCTime() < end, isOpen = Api.PlayerData.CurrentMatch3Level >= UnlockLevel;
-        (unlimitedBoosterEndTime, shownSeconds) = (isUnlimited ? end : null, -1);
+        unlimitedBoosterEndTime = isUnlimited ? end : null;
+        shownSeconds = -1;
         // A power-up that was chosen while it was free must be paid for after that time, and the other way round.
         if (Boosters.LoadedSingularPowerups.TryGetValue(BoosterID, out bool isFree) && isFree != isUnlimited) Boosters.ToggleLoadedBooster(BoosterID, isFree);
         if (isUnlimited && !Boosters.SingleBoosterIsLoaded(BoosterID)) Boosters.ToggleLoadedBooster(BoosterID, isUnlimited: true);
@@ -121,7 +123,8 @@ public sealed class UI_M3_PreGame_BoosterBtn : Component
     /// <summary>Offers the power-up for sale; true when the player has some after that.</summary>
     async Task<bool> Buy()
     {
-        var (machine, state) = (FSM_Match3.FSM, FSM_Match3.FSM.CurrentState);
+        var machine = FSM_Match3.FSM;
+        var state = FSM_Match3.FSM.CurrentState;
         if (state?.Name is not (Match3States.Match3Pregame or Match3States.RestartLevel)) return false;
         EventManager.Fire(this, new PregamePowerupBuyPopupEvent());
         machine.ChangeState(Match3States.PurchaseBooster, BoosterID);

@@ -77,7 +77,9 @@ public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
     /// <summary>Flies the stars or trophies to their counter, which goes up as each one lands.</summary>
     public Task PlayRewardsFlyout()
     {
-        var (bar, endless, won) = (PNL_Currency.Instance, IEndlessModeService.Active, (int)Result.AddedMetaCurrencyAmount);
+        var bar = PNL_Currency.Instance;
+        var endless = IEndlessModeService.Active;
+        int won = (int)Result.AddedMetaCurrencyAmount;
         var (flyout, code) = endless != null ? (TrophyParticles, PNL_Currency.Trophies) : (StarParticles, PNL_Currency.Stars);
         int before = (endless?.LeaderboardScore ?? (int)Result.NewMetaCurrencyAmount) - won;
         (flyout.Parent, flyout.StartTarget) = (bar.Object, RewardContainer);
@@ -97,7 +99,7 @@ public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
 
     protected override void OnTurnOn()
     {
-        (rewardTransitioning, claimed, isSaveLost) = (false, false, false);
+        rewardTransitioning = claimed = isSaveLost = false;
         Animator.Rebind();
         Animator.SetBool(NoFade, nextPopupNoFadeIn);
         nextPopupNoFadeIn = false;
@@ -132,7 +134,9 @@ public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
     async Task CarryRewardToHub()
     {
         var prize = RewardContainer;
-        var (parent, place, scale) = (prize.Parent, prize.LocalPosition, prize.LocalScale);
+        var parent = prize.Parent;
+        var place = prize.LocalPosition;
+        var scale = prize.LocalScale;
         IsAwaitingTrophyOrStarFlyout = true;
         try
         {

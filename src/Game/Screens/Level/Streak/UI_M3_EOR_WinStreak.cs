@@ -31,7 +31,8 @@ public sealed class UI_M3_EOR_WinStreak : WinStreakWidget
     public override void BindWinStreak()
     {
         // The win that unlocks the streak doesn't count for it. The player's level may already have gone up, so the won level decides.
-        bool isNew = Match3.NewStreakFlag, isUnlocked = isNew ? Match3.LevelCompleteLevelData.LevelID >= Match3.Match3Settings.WinStreakUnlockLevel : IsUnlocked;
+        bool isNew = Match3.NewStreakFlag,
+            isUnlocked = isNew ? Match3.LevelCompleteLevelData.LevelID >= Match3.Match3Settings.WinStreakUnlockLevel : IsUnlocked;
         int streak = !isUnlocked ? 0 : isNew ? Match3.PreviousWinStreak + 1 : Match3.Match3Api.PlayerData.CurrentStreak;
         Match3.NewStreakFlag = false;
         Show(isUnlocked, streak);

@@ -30,7 +30,8 @@ public abstract class PNL_BaseMatch3Panel : UIPanel
     public static int CurrentLevelNumber => TriedLevel?.LevelID ?? Match3.NextLevelID;
 
     /// <summary>"Level 48" or "Round 3".</summary>
-    public static LocStruct CurrentLevelTitle => new(IEndlessModeService.Active == null ? "Level_Number" : "Level_Round", [LocSubstring.Number(CurrentLevelNumber)]);
+    public static LocStruct CurrentLevelTitle =>
+        new(IEndlessModeService.Active == null ? "Level_Number" : "Level_Round", [LocSubstring.Number(CurrentLevelNumber)]);
 
     /// <summary>The level's difficulty; normal for a level that is not in the track.</summary>
     public Match3LevelDifficulty Difficulty => Levels.GetDifficulty(CustomMatch3Level ?? CurrentLevelNumber);
@@ -43,7 +44,9 @@ public abstract class PNL_BaseMatch3Panel : UIPanel
 
     /// <summary>The level of the game that is played alone; null when there is none. Its own number is shown then.</summary>
     static LevelCache? TriedLevel =>
-        Match3TestLevel.IsInTestLevel ? Levels.CurrentLevelTrack.LevelCacheList.Find(level => level.LevelAssetGUID == Match3TestLevel.Instance!.TestLevel?.Key) : null;
+        Match3TestLevel.IsInTestLevel
+            ? Levels.CurrentLevelTrack.LevelCacheList.Find(level => level.LevelAssetGUID == Match3TestLevel.Instance!.TestLevel?.Key)
+            : null;
 
     public void ShowStyle(Match3LevelDifficulty difficulty)
     {
@@ -53,7 +56,8 @@ public abstract class PNL_BaseMatch3Panel : UIPanel
             Match3LevelDifficulty.superHard => (SuperHardStyleContainers, SuperHardStyleColor, SuperHardStyleFont, OnSuperHard),
             _ => (NormalStyleContainers, NormalStyleColour, NormalStyleFont, OnNormal),
         };
-        foreach (var container in NormalStyleContainers.Concat(HardStyleContainers).Concat(SuperHardStyleContainers)) container.SetActive(containers.Contains(container));
+        foreach (var container in NormalStyleContainers.Concat(HardStyleContainers).Concat(SuperHardStyleContainers))
+            container.SetActive(containers.Contains(container));
         foreach (var label in StyleLabels) label.TextColour = colour;
         foreach (var label in FontStyleLabels) label.AssignedFontStyle = font;
         foreach (var picture in Object.GetAllBelow<DifficultyPicture>(includeInactive: true)) picture.Show(difficulty);

@@ -49,7 +49,9 @@ public sealed class AdManager : Component
             return;
         }
         AdsCore.Logger.Log(this, "Initialising.");
-        (adsConfiguration, this.timeProvider, adService) = (configuration, timeProvider ?? new DefaultTimeProvider(), service!);
+        adsConfiguration = configuration;
+        this.timeProvider = timeProvider ?? new DefaultTimeProvider();
+        adService = service!;
         if (service == null) AdsCore.Logger.LogError(this, "The given AdService cannot be null.");
         else if (Initialised = InitialiseAdService(settings ?? default)) AdsCore.Logger.Log(this, "Initialisation complete.");
         else AdsCore.Logger.LogError(this, "Initialisation failed.");
@@ -68,7 +70,8 @@ public sealed class AdManager : Component
         adService.OnAdReward -= AdRewardCallback;
         adService.OnAdRevenuePaid -= OnAdRevenuePaidCallback;
         adService.Shutdown();
-        (adService, Initialised) = (null!, false);
+        adService = null!;
+        Initialised = false;
     }
 
     public bool IsAdAvailable(AdType type) =>
@@ -97,7 +100,8 @@ public sealed class AdManager : Component
         if (type == AdType.Banner) return SetBannerState(true, placement);
         if (!CanPlayAd(type)) return AdsCore.Refuse(this, $"Failed to play {type}.");
         if (IsAdOnCooldown(type))
-            AdsCore.Logger.LogWarning(this, $"Playing {type}, which is on a cooldown. Consider checking {nameof(IsAdOnCooldown)} if ad cooldowns should be respected.");
+            AdsCore.Logger.LogWarning(
+                this, $"Playing {type}, which is on a cooldown. Consider checking {nameof(IsAdOnCooldown)} if ad cooldowns should be respected.");
         if (!adService.ShowAd(type, placement)) return AdsCore.Refuse(this, $"Failed to show {type} ad.");
         SetAdActiveState(type, true);
         return true;
@@ -186,7 +190,8 @@ public sealed class AdManager : Component
         SetAdActiveState(type, false);
         PassOn(OnAdClosed, "closed", type, info);
         if (adsConfiguration!.GetAdTypeSettings(type) is not { } settings) return;
-        if (settings.ReloadOnClose && !LoadAd(type)) AdsCore.Logger.LogWarning(this, $"{nameof(AdManager)} was unable to reload a {type} after the previous finished.");
+        if (settings.ReloadOnClose && !LoadAd(type))
+            AdsCore.Logger.LogWarning(this, $"{nameof(AdManager)} was unable to reload a {type} after the previous finished.");
         foreach (var other in Enum.GetValues<AdType>())
             if (settings.AdTypeCooldownResets.HasFlag(other)) BeginCooldown(other, $" due to {type}");
     }

@@ -37,7 +37,8 @@ public sealed class MaxAdsService(MaxSdkSettings sdkSettings, IAdMediation? sdkP
         sdkProvider.Reported += OnReported;
         var (userId, hasConsent) = settings.ManagerSettings;
         sdkProvider.Initialise(new MediationSettings(
-            sdkSettings.SdkKey, string.IsNullOrWhiteSpace(userId) ? null : userId, hasConsent, sdkSettings.TestDeviceAdvertisingIdentifiers, sdkSettings.UseVerboseLogging));
+            sdkSettings.SdkKey, string.IsNullOrWhiteSpace(userId) ? null : userId, hasConsent,
+            sdkSettings.TestDeviceAdvertisingIdentifiers, sdkSettings.UseVerboseLogging));
         AdsCore.Logger.Log(this, "Initialisation complete.");
         return true;
     }
@@ -99,7 +100,8 @@ public sealed class MaxAdsService(MaxSdkSettings sdkSettings, IAdMediation? sdkP
     {
         AdsCore.Logger.Log(this, $"On{report.Format}Ad{report.Signal} invoked.");
         if (!formats.ContainsValue(report.Format)) return;
-        var (type, info) = (formats.First(pair => pair.Value == report.Format).Key, new AdInfoProvider(report));
+        var type = formats.First(pair => pair.Value == report.Format).Key;
+        var info = new AdInfoProvider(report);
         switch (report.Signal)
         {
             case AdSignal.LoadFailed or AdSignal.DisplayFailed:

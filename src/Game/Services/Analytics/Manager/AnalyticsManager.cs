@@ -64,7 +64,9 @@ public sealed class AnalyticsManager : ComponentSingleton<AnalyticsManager>
     public override bool Initialise()
     {
         if (Initialised) return true;
-        (AppIsPaused, AppIsQuitting, TimeOfSessionOpened, TotalGamePlayTime) = (false, false, 0, 0);
+        AppIsPaused = false;
+        AppIsQuitting = false;
+        TimeOfSessionOpened = TotalGamePlayTime = 0;
         App.FocusChanged += hasFocus => AppIsInFocus = hasFocus;
         App.PauseChanged += isPaused => AppIsPaused = isPaused;
         App.Quitting += () => AppIsQuitting = true;
@@ -112,7 +114,8 @@ public sealed class AnalyticsManager : ComponentSingleton<AnalyticsManager>
         InitialisationComplete = false;
         await CmpConsentTracker.UpdateConsentManagementAsync();
         // Nobody is tracked on a desktop.
-        (HasTrackingConsent, AdvertisingID) = (false, DEFAULT_ADVERTISING_ID);
+        HasTrackingConsent = false;
+        AdvertisingID = DEFAULT_ADVERTISING_ID;
         EngineLog.Info($"Received Advertising ID: {AdvertisingID}");
         InitialisationComplete = true;
     }

@@ -31,11 +31,13 @@ public class IAPProduct : Asset
     public virtual AsyncResult<bool> ApplyOrder(StoreOrder order) => ApplyProduct();
 
     public virtual AsyncResult<bool> RescindProduct() =>
-        ForRewards(reward => reward.CanRescindReward ? reward.RescindReward() : null, "rescind", "from", () => OnProductRescinded?.Invoke(this)).AsAsyncResult();
+        ForRewards(
+            reward => reward.CanRescindReward ? reward.RescindReward() : null, "rescind", "from", () => OnProductRescinded?.Invoke(this)).AsAsyncResult();
 
     public virtual bool IsProductEnabledForPlatform(PlatformFlags platform) => Enabled && (SupportedPlatforms & platform) != 0;
 
-    public virtual string GetProductIdForPlatform(PlatformFlags platform) => PlatformProductId.Find(entry => (entry.key & platform) != 0)?.value ?? GeneralProductId;
+    public virtual string GetProductIdForPlatform(PlatformFlags platform) =>
+        PlatformProductId.Find(entry => (entry.key & platform) != 0)?.value ?? GeneralProductId;
 
     /// <param name="id">Null to use the general id there again.</param>
     public void SetProductIdForPlatform(PlatformFlags platform, string? id)

@@ -25,7 +25,8 @@ public sealed class TweenAnimatorAudio : Component
     {
         if (Get<TweenAnimator>()?.Tween.Tween is not { } tween || _animationData.Count == 0) return;
         if (tween.AnimationType != AnimationType.Sequence) Bind(tween, _animationData[0]);
-        else if (tween.ChildTweens.Count > _animationData.Count) throw new InvalidOperationException($"{this} has sounds for {_animationData.Count} of {tween.ChildTweens.Count} tweens");
+        else if (tween.ChildTweens.Count > _animationData.Count)
+            throw new InvalidOperationException($"{this} has sounds for {_animationData.Count} of {tween.ChildTweens.Count} tweens");
         else
             for (int i = 0; i < tween.ChildTweens.Count; i++) Bind(tween.ChildTweens[i].Tween.Tween, _animationData[i]);
     }

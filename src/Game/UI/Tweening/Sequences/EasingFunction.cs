@@ -19,19 +19,32 @@ public static class EasingFunction
     {
         public float Evaluate(float t) => Ease == Ease.CustomCurve ? AnimationCurve.Evaluate(t) : EvaluateEaseWith(Ease, t);
 
-        public static Easing Parse(string text) => char.IsLetter(text[0]) && Enum.TryParse(text, out Ease ease) ? new(ease) : new(Ease.CustomCurve, Curve.Parse(text));
+        public static Easing Parse(string text) =>
+            char.IsLetter(text[0]) && Enum.TryParse(text, out Ease ease) ? new(ease) : new(Ease.CustomCurve, Curve.Parse(text));
     }
 
     public static float Linear(float value) => value;
 
     public static float EvaluateEaseWith(Ease ease, float value) => ease switch
     {
-        Ease.QuadIn => Quad.In(value), Ease.QuadOut => Quad.Out(value), Ease.QuadInOut => Quad.InOut(value),
-        Ease.CubicIn => Cubic.In(value), Ease.CubicOut => Cubic.Out(value), Ease.CubicInOut => Cubic.InOut(value),
-        Ease.SineIn => Sine.In(value), Ease.SineOut => Sine.Out(value), Ease.SineInOut => Sine.InOut(value),
-        Ease.BackIn => Back.In(value), Ease.BackOut => Back.Out(value), Ease.BackInOut => Back.InOut(value),
-        Ease.ElasticIn => Elastic.In(value), Ease.ElasticOut => Elastic.Out(value), Ease.ElasticInOut => Elastic.InOut(value),
-        Ease.BounceIn => Bounce.In(value), Ease.BounceOut => Bounce.Out(value), Ease.BounceInOut => Bounce.InOut(value),
+        Ease.QuadIn => Quad.In(value),
+        Ease.QuadOut => Quad.Out(value),
+        Ease.QuadInOut => Quad.InOut(value),
+        Ease.CubicIn => Cubic.In(value),
+        Ease.CubicOut => Cubic.Out(value),
+        Ease.CubicInOut => Cubic.InOut(value),
+        Ease.SineIn => Sine.In(value),
+        Ease.SineOut => Sine.Out(value),
+        Ease.SineInOut => Sine.InOut(value),
+        Ease.BackIn => Back.In(value),
+        Ease.BackOut => Back.Out(value),
+        Ease.BackInOut => Back.InOut(value),
+        Ease.ElasticIn => Elastic.In(value),
+        Ease.ElasticOut => Elastic.Out(value),
+        Ease.ElasticInOut => Elastic.InOut(value),
+        Ease.BounceIn => Bounce.In(value),
+        Ease.BounceOut => Bounce.Out(value),
+        Ease.BounceInOut => Bounce.InOut(value),
         _ => value,
     };
 

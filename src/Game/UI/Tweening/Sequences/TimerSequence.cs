@@ -89,7 +89,12 @@ public sealed class TimerSequence
         readonly float time;
         readonly IFrame? iFrame;
 
-        public FrameEvent(float time, IFrame? iFrame) => (this.time, this.iFrame, Complete) = (time, iFrame, iFrame == null);
+        public FrameEvent(float time, IFrame? iFrame)
+        {
+            this.time = time;
+            this.iFrame = iFrame;
+            Complete = iFrame == null;
+        }
 
         public override void Update(float elapsedTime)
         {
@@ -109,7 +114,13 @@ public sealed class TimerSequence
         readonly IRange? iRange;
         bool hasBegun;
 
-        public RangeEvent(float time, float duration, IRange? iRange) => (this.time, this.duration, this.iRange, Complete) = (time, duration, iRange, iRange == null);
+        public RangeEvent(float time, float duration, IRange? iRange)
+        {
+            this.time = time;
+            this.duration = duration;
+            this.iRange = iRange;
+            Complete = iRange == null;
+        }
 
         public override void Update(float elapsedTime)
         {

@@ -29,7 +29,8 @@ static class DailyRushFunctions
     [Function]
     static void DailyRushLeaderboardClaim(FunctionCall call)
     {
-        var (record, board) = (RecordOf(call), call.Arguments.Flag("MonthlyLeaderboard") ? Monthly : Weekly);
+        var record = RecordOf(call);
+        string board = call.Arguments.Flag("MonthlyLeaderboard") ? Monthly : Weekly;
         call.GiveRewards("Rewards");
         if (record.Number(ActiveVersion(board), NoBoard) is not NoBoard and var version) record.Set($"Previous{board}LeaderboardVersion", version);
         record.Set(ActiveVersion(board), NoBoard);

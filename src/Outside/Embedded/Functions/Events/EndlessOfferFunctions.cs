@@ -12,7 +12,8 @@ static class EndlessOfferFunctions
     [Function(IsCarried = true)]
     static void EndlessOfferClaim(FunctionCall call)
     {
-        var (record, stage) = (new EventRecord(call, "EndlessOfferDataKey", "EndlessOfferEventData"), call.Arguments.Amount("ClaimStage"));
+        var record = new EventRecord(call, "EndlessOfferDataKey", "EndlessOfferEventData");
+        int stage = call.Arguments.Amount("ClaimStage");
         bool isBought = call.Arguments.Text("IAPItemInstanceID") != "", isOnOffer = !isBought || stage == record.Number("CurrentStage");
         if (!isOnOffer || record.FirstTime(stage))
         {

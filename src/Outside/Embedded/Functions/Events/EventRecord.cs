@@ -14,9 +14,11 @@ sealed class EventRecord : Fields
 
     /// <param name="keyArgument">The argument that holds the record's key.</param>
     /// <param name="updateKey">The record's key in the answer; null when it is the same.</param>
-    public EventRecord(FunctionCall call, string keyArgument = "DataKey", string? updateKey = null) : base(Parse(call.Arguments.Text("PlrData"), "PlrData").Json)
+    public EventRecord(FunctionCall call, string keyArgument = "DataKey", string? updateKey = null)
+        : base(Parse(call.Arguments.Text("PlrData"), "PlrData").Json)
     {
-        (this.call, key) = (call, call.Arguments.Name(keyArgument));
+        this.call = call;
+        key = call.Arguments.Name(keyArgument);
         if (!key.StartsWith(KeyPrefix, StringComparison.Ordinal)) throw new Refusal($"{keyArgument} must begin with {KeyPrefix}");
         call.Updates[updateKey ?? key] = told;
     }

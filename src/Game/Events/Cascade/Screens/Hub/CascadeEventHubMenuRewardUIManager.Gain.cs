@@ -114,7 +114,8 @@ public sealed partial class CascadeEventHubMenuRewardUIManager
     /// <summary>Plays what the gain has added to this tier.</summary>
     async Task Fill(CascadeEventRewardTier tier, CascadePointsAppliedEvent gain)
     {
-        var (before, after) = (tier.ShareOf(gain.PointsBefore), tier.ShareOf(gain.PointsAfter));
+        int before = tier.ShareOf(gain.PointsBefore);
+        int after = tier.ShareOf(gain.PointsAfter);
         progressBar.SetBarProgress(before, tier.requiredPoints);
         if (before != after) await progressBar.LerpProgress(before, after, tier.requiredPoints);
     }

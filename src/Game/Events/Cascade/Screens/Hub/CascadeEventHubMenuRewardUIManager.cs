@@ -41,7 +41,8 @@ public sealed partial class CascadeEventHubMenuRewardUIManager : Component, IHub
         foreach (var icon in TargetIcons) icon.Picture = looks.eventIcon;
         LockedButton?.Setup(cascade.requiredLevel + 1, looks.eventName, cascade is { IsEventLocked: true, IsRunning: false });
         Show(cascade.IsRunning ? unlockedContent : cascade.IsEventLocked ? lockedContent : finishedContent);
-        if (cascade.IsRunning) progressBar.SetupUI(cascade, WaitingToPlayAnimations ? appliedData!.Value.PointsBefore : cascade.TypedPlayerEventData.EventPoints);
+        if (cascade.IsRunning)
+            progressBar.SetupUI(cascade, WaitingToPlayAnimations ? appliedData!.Value.PointsBefore : cascade.TypedPlayerEventData.EventPoints);
     }
 
     public void UI_Cascade()
@@ -74,7 +75,8 @@ public sealed partial class CascadeEventHubMenuRewardUIManager : Component, IHub
         });
         FSM_HubWorld.AddPopupStep(HubPopupStep.CascadeRewards, async _ =>
         {
-            while (Panels.ActivePanels.Contains(UIPanelIds.CascadeSingleReward) || Panels.ActivePanels.Contains(UIPanelIds.CascadeMultipleReward)) await Wait.NextFrame();
+            while (Panels.ActivePanels.Contains(UIPanelIds.CascadeSingleReward) || Panels.ActivePanels.Contains(UIPanelIds.CascadeMultipleReward))
+                await Wait.NextFrame();
             return false;
         });
     }

@@ -42,16 +42,20 @@ public sealed class PNL_CascadeEventRewards : CascadeEventPopup
         cancellationTokenSource?.Cancel();
         tooltipContainer.Object.SetActive(false);
         (cards ??= new(centerCardTemplate)).HideAll();
-        var (tiers, current) = (_eventScriptable.GetCurrentEventRewards(), _eventScriptable.GetClaimableRewardTier() + 1);
+        var tiers = _eventScriptable.GetCurrentEventRewards();
+        int current = _eventScriptable.GetClaimableRewardTier() + 1;
         bool areTables = WhenWide.IsWide;
         Floor.SetActive(!areTables);
         var (start, end) = areTables ? (TableMargin, TableMargin) : (Foot, Head);
         float length = start, target = 0;
         foreach (var (index, tier) in tiers.Index())
         {
-            var (card, scale) = (cards.Take(), areTables ? 1 : MathF.Pow(Taper, index));
+            var card = cards.Take();
+            float scale = areTables ? 1 : MathF.Pow(Taper, index);
             float step = areTables ? TableWidth : card.Object.Rect!.Size.Y * scale;
-            card.Object.Rect!.AnchoredPosition = areTables ? new Vector2(length + step / 2 - (2 * TableMargin + tiers.Count * step) / 2, TableHeight) : new Vector2(0, length);
+            card.Object.Rect!.AnchoredPosition = areTables
+                ? new Vector2(length + step / 2 - (2 * TableMargin + tiers.Count * step) / 2, TableHeight)
+                : new Vector2(0, length);
             card.Object.LocalScale = new Vector2(scale);
             card.Setup(tier, index, claimed: index < current, isNext: index == current, isTop: index == tiers.Count - 1, areTables);
             card.OnClickEvent = index > current ? () => PressReward(card, tier) : null;
@@ -97,7 +101,9 @@ public sealed class PNL_CascadeEventRewards : CascadeEventPopup
         textTooltip.SetActive(!isBox);
         itemTooltip.Object.SetActive(isBox);
         if (isBox) itemTooltip.Show(tier.rewards);
-        else MissingLabel.Set("Cascade_Missing", [LocSubstring.Number(tier.requiredPointsCumulative - CascadeEventScriptable.Current.TypedPlayerEventData.EventPoints)]);
+        else
+            MissingLabel.Set(
+                "Cascade_Missing", [LocSubstring.Number(tier.requiredPointsCumulative - CascadeEventScriptable.Current.TypedPlayerEventData.EventPoints)]);
     }
 
     /// <param name="goal">0 is the first tier, 1 the last.</param>

@@ -23,7 +23,9 @@ public sealed class PNL_Cascade_SingleReward : UIPanel_Validated
     /// <param name="next">Null after the ladder's last tier.</param>
     public void SetUpPanel(CascadeEventRewardTier completed, CascadeEventRewardTier? next, int playerCoinsBeforePointsAwarded)
     {
-        (waitingReward, nextTier, playerCoinsBeforeReward) = (completed.rewards[0], next, playerCoinsBeforePointsAwarded);
+        waitingReward = completed.rewards[0];
+        nextTier = next;
+        playerCoinsBeforeReward = playerCoinsBeforePointsAwarded;
         itemToAnimate.SetupFromItems(_withQuantifier: true, completed.rewards);
     }
 

@@ -9,6 +9,10 @@ public sealed class DailyRushRankChangeDetector(SegmentedDailyRushLeaderboardDat
     public int LastRank
     {
         get => lastRankVersion == leaderboard.GetLeaderboardVisibleVersion() ? lastRank : -1;
-        set => (lastRank, lastRankVersion) = (value, leaderboard.GetLeaderboardVisibleVersion());
+        set
+        {
+            lastRank = value;
+            lastRankVersion = leaderboard.GetLeaderboardVisibleVersion();
+        }
     }
 }

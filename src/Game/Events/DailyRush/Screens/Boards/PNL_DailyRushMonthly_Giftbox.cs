@@ -25,7 +25,8 @@ public sealed class PNL_DailyRushMonthly_Giftbox : PNL_GiftBoxOpen
     /// <param name="placement">The player's place, from 0.</param>
     public void SetMonthlyLeaderboardPlacement(int placement, Vector2 startPosition)
     {
-        (this.placement, this.startPosition) = (placement + 1, startPosition);
+        this.placement = placement + 1;
+        this.startPosition = startPosition;
         if (places.ElementAtOrDefault(placement) is { } text) placementText.Set(text);
     }
 
@@ -44,7 +45,8 @@ public sealed class PNL_DailyRushMonthly_Giftbox : PNL_GiftBoxOpen
 
     void MoveGiftbox(float share)
     {
-        animatedTransform.Position = startPosition + (endTransform.Position - startPosition) * new Vector2(movementCurveX.Evaluate(share), movementCurveY.Evaluate(share));
+        animatedTransform.Position = startPosition
+            + (endTransform.Position - startPosition) * new Vector2(movementCurveX.Evaluate(share), movementCurveY.Evaluate(share));
         animatedTransform.LocalScale = new Vector2(SizeCurve.Evaluate(share));
     }
 }

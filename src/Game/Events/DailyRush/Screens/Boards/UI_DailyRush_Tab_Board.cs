@@ -61,7 +61,8 @@ public abstract class UI_DailyRush_Tab_Board : UI_DailyRush_Tab
         return true;
     }
 
-    protected void Report(string buttonId) => UIButtonClickedEvent.Fire(this, IsMonthly ? "daily_rush_monthly" : "daily_rush_weekly", buttonId, includeEventInformation: true);
+    protected void Report(string buttonId) =>
+        UIButtonClickedEvent.Fire(this, IsMonthly ? "daily_rush_monthly" : "daily_rush_weekly", buttonId, includeEventInformation: true);
 
     protected void Fill(UI_DailyRush_ScoreCard card, LeaderboardEntry entry, int rank) =>
         card.SetUpFakePlayer(entry, rank, Board.GetFakePlayerSeed(entry.fakePlayerID, eventSeed));

@@ -64,14 +64,17 @@ public sealed class UI_DailyRush_Tab_Leaderboard : UI_DailyRush_Tab_Board
     }
 
     protected override void OnLateUpdate() => playerScoreCard.Object.SetActive(
-        scrollview.Enabled && !claimObject.ActiveSelf && spawnedPlayerCard.Object.ActiveSelf && spawnedPlayerCard.Object.Position.Y < playerScoreCard.Object.Position.Y);
+        scrollview.Enabled && !claimObject.ActiveSelf && spawnedPlayerCard.Object.ActiveSelf
+            && spawnedPlayerCard.Object.Position.Y < playerScoreCard.Object.Position.Y);
 
     protected override void OnDisable() => showing.Cancel();
 
     async Task GenerateLeaderboard(CancellationToken token)
     {
         var standings = ReadStandings();
-        var (rank, previousRank, hasEnded) = (standings.PlayerRank, DailyRushHub.RankOnBoard.LastRank, Board.LeaderboardHasReset);
+        int rank = standings.PlayerRank;
+        int previousRank = DailyRushHub.RankOnBoard.LastRank;
+        bool hasEnded = Board.LeaderboardHasReset;
         DailyRushHub.RankOnBoard.LastRank = rank;
         LayOut(standings);
         ClaimIfEnded();
@@ -141,7 +144,9 @@ public sealed class UI_DailyRush_Tab_Leaderboard : UI_DailyRush_Tab_Board
     /// <summary>Moves the player's row up, and the rivals whom it passes one row down. If it goes to the podium, it flies there first, and the rivals close the gap.</summary>
     async Task ChangePlayerPosition(LeaderboardData standings, int oldRank, CancellationToken token)
     {
-        var (card, shownRank, newRank) = (spawnedPlayerCard, oldRank, standings.PlayerRank);
+        var card = spawnedPlayerCard;
+        int shownRank = oldRank;
+        int newRank = standings.PlayerRank;
         bool reachesPodium = newRank < PodiumPlaces;
         FillPodium(standings, oldRank);
         scrollview.Enabled = false;

@@ -37,7 +37,8 @@ public sealed class UI_DailyRush_Tab_Quests : UI_DailyRush_Tab
 
     public override void SetUpTab()
     {
-        var (tiers, passed) = (Rush.CurrentDailyRushSet?.SetItems ?? [], Rush.TypedPlayerEventData.ClaimedTiers);
+        var tiers = Rush.CurrentDailyRushSet?.SetItems ?? [];
+        int passed = Rush.TypedPlayerEventData.ClaimedTiers;
         dailyQuestActiveObject.Object.SetActive(Rush.CurrentTier != null);
         ComeBackTomorrow.Object.SetActive(Rush.CurrentTier == null);
         foreach (var letter in sealedLetters) letter.Object.SetActive(false);
@@ -57,7 +58,8 @@ public sealed class UI_DailyRush_Tab_Quests : UI_DailyRush_Tab
             // Each letter lies over the ribbon that leads to it.
             card.Object.SiblingIndex = card.Object.Parent!.Children.Count - 1;
         }
-        if (ComeBackTomorrow.Object.ActiveSelf) hung.Add((ComeBackTomorrow, isWide ? ComeBackTomorrow.SizeDelta.X + LetterWidth / 2 : ComeBackTomorrow.SizeDelta.Y));
+        if (ComeBackTomorrow.Object.ActiveSelf)
+            hung.Add((ComeBackTomorrow, isWide ? ComeBackTomorrow.SizeDelta.X + LetterWidth / 2 : ComeBackTomorrow.SizeDelta.Y));
         if (isWide) HangSideways(hung);
         else HangDown(hung);
     }
@@ -88,7 +90,8 @@ public sealed class UI_DailyRush_Tab_Quests : UI_DailyRush_Tab
     void HangSideways(List<(UIRect Thing, float Length)> hung)
     {
         var content = ScrollView.Content;
-        float length = hung.Sum(thing => thing.Length), seen = ScrollView.View.Size.X / content.Object.LocalScale.X, width = Math.Max(length, seen), at = -length / 2;
+        float length = hung.Sum(thing => thing.Length), seen = ScrollView.View.Size.X / content.Object.LocalScale.X,
+            width = Math.Max(length, seen), at = -length / 2;
         foreach (var (index, (thing, own)) in hung.Index())
         {
             // The open letter is as high as the view, so it hangs in the middle.
@@ -116,7 +119,8 @@ public sealed class UI_DailyRush_Tab_Quests : UI_DailyRush_Tab
     UI_DailyRush_Quest_NotActive Seal(int index)
     {
         while (sealedLetters.Count <= index)
-            sealedLetters.Add(dailyRushQuestNotActiveTemplate.Object.Instantiate(ScrollView.Content.Object, active: false).Get<UI_DailyRush_Quest_NotActive>()!);
+            sealedLetters.Add(
+                dailyRushQuestNotActiveTemplate.Object.Instantiate(ScrollView.Content.Object, active: false).Get<UI_DailyRush_Quest_NotActive>()!);
         var card = sealedLetters[index];
         var hook = card.Letter.Object.Parent!;
         hook.Rect!.AnchoredPosition = new Vector2(WhenWide.IsWide ? 0 : SideOf(index) * Sideways, 0);

@@ -43,7 +43,8 @@ public sealed partial class PNL_LotteryEventMain
     async Task<UI_LotteryEventTileFlyout> JumpOut(IILotteryEventTileData content, UI_LotteryEventBoardTile tile, CancellationToken token)
     {
         var flyout = TileFlyouts.Take();
-        (flyout.Object.Position, flyout.Object.LocalScale) = (tile.Object.Position, Vector2.One);
+        flyout.Object.Position = tile.Object.Position;
+        flyout.Object.LocalScale = Vector2.One;
         flyout.content.Show(content);
         await flyout.Play(UI_LotteryEventTileFlyout.JumpsOut, token);
         return flyout;
@@ -74,7 +75,8 @@ public sealed partial class PNL_LotteryEventMain
         for (float share = 0; share < 1;)
         {
             share = Math.Min(1, share + Time.Delta / flyoutToPaytableDuration);
-            (flyout.Object.Position, flyout.Object.LocalScale) = (Vector2.Lerp(start, end, share), new Vector2(float.Lerp(1, endScale, share)));
+            flyout.Object.Position = Vector2.Lerp(start, end, share);
+            flyout.Object.LocalScale = new Vector2(float.Lerp(1, endScale, share));
             await Wait.NextFrame(token);
         }
         rewardImpactPFX.Object.Position = end;

@@ -83,7 +83,8 @@ public sealed partial class PNL_LotteryEventMain
         // An open offer comes first. When it closes, it refreshes the board, which calls this method again.
         if (!IsOpen || !Lottery.IsWordComplete || UIPanelService.ActivePanels.Contains(UIPanelIds.LotteryEventOutOfCurrency)) return;
         Lottery.ClaimWordReward();
-        var (word, claim) = (Lottery.CurrentWordData, Lottery.WordClaim);
+        var word = Lottery.CurrentWordData;
+        var claim = Lottery.WordClaim;
         Lottery.FinishWord();
         await ShowAfter(async () =>
         {

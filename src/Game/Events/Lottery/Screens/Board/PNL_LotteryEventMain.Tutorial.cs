@@ -89,8 +89,10 @@ public sealed partial class PNL_LotteryEventMain
     {
         EndStep();
         EventManager.Fire(this, new StartedFTUEStepEvent(SectionId, 0, index, stepNames[index]));
-        var (root, lifted) = (ftueSteps[index].RootObj, ftueSteps[index].ObjectToMoveForward);
-        var (parent, sibling) = (lifted.Parent, lifted.SiblingIndex);
+        var root = ftueSteps[index].RootObj;
+        var lifted = ftueSteps[index].ObjectToMoveForward;
+        var parent = lifted.Parent;
+        int sibling = lifted.SiblingIndex;
         root.SetActive(true);
         lifted.SetParent(root, keepWorldPose: false);
         lifted.SiblingIndex = 0;

@@ -42,7 +42,12 @@ public sealed class UI_LotteryEventBoardTile : Component
     /// <summary>Decides what the next purchase finds here.</summary>
     public void ForceTileData(IILotteryEventTileData found) => forcedTileData = found;
 
-    public void ClearTileData() => (Find, forcedTileData, isClaimingTile) = (null, null, false);
+    public void ClearTileData()
+    {
+        Find = null;
+        forcedTileData = null;
+        isClaimingTile = false;
+    }
 
     public void Refresh()
     {
@@ -70,7 +75,8 @@ public sealed class UI_LotteryEventBoardTile : Component
         }
         var found = forcedTileData;
         if (found == null && !Lottery.TryGetRandomTile(out found)) return;
-        (Find, isClaimingTile) = (Lottery.BuyTile(TileIndex, found), true);
+        Find = Lottery.BuyTile(TileIndex, found);
+        isClaimingTile = true;
         content.Show(found);
         animator.Play(Crumbles);
         EventManager.Fire(this, new LotteryEvents.LotteryEventTilePurchased(TileIndex, found, Find.Value.RewardIndex, OnTileClaimed));

@@ -34,7 +34,8 @@ public sealed class UI_LotteryEventButton : Component, IHubWidget, IHubGainButto
     {
         if (RealtimeEventService.Find<LotteryEventScriptable>() is not { } lottery) return;
         if (!isListening) Listen();
-        LockedButton?.Setup(lottery.RequiredLevel + 1, "Lottery_Name", lottery.EventEnabled && lottery.PlayerEventData is { EventIsActive: false, StartedEvents: 0 });
+        LockedButton?.Setup(lottery.RequiredLevel + 1, "Lottery_Name", lottery.EventEnabled
+            && lottery.PlayerEventData is { EventIsActive: false, StartedEvents: 0 });
         Refresh(lottery.State);
     }
 

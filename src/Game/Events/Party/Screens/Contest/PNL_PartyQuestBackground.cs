@@ -15,7 +15,8 @@ public sealed class PNL_PartyQuestBackground : UIPanel_Validated
 
     public void ShowContestStart(SceneObject crowd, Action onTutorialClosed)
     {
-        (lent, onTutorialComplete) = ((crowd, crowd.Parent), onTutorialClosed);
+        lent = (crowd, crowd.Parent);
+        onTutorialComplete = onTutorialClosed;
         crowd.SetParent(CrowdHolder, keepWorldPose: false);
     }
 

@@ -102,7 +102,8 @@ public sealed class PNL_PartyQuestContest : UIPanel_Validated
             await LetTheRewardLand();
             await Wait.Seconds(animationDelay);
 
-            var (start, end) = (Lake.GetMovementPosition(result.PreviousStage), Lake.GetMovementPosition(result.CurrentStage));
+            var start = Lake.GetMovementPosition(result.PreviousStage);
+            var end = Lake.GetMovementPosition(result.CurrentStage);
             end.Show(isReached: true, hasCrowd: true);
             await Wait.Seconds(SecondsToLightUp);
             await avatarAnimation.Animate(start, end, result.PreviousPlayerCount - 1, result.CurrentPlayerCount - 1, isLost);

@@ -61,7 +61,8 @@ public sealed class PartyQuestAvatarAnimation : Component
         var leaving = standing.OrderBy(_ => Chance.Value).Take(dropOuts).ToList();
 
         EventManager.Fire(this, new PartyQuest_Contest_JumpToNewTileEvent());
-        List<Task> jumps = [playerDied ? Then<PartyQuest_Contest_FallOffTileEvent>(DropOut(playerCard)) : Then<PartyQuest_Contest_LandOnNewTileEvent>(Advance(playerCard))];
+        List<Task> jumps =
+            [playerDied ? Then<PartyQuest_Contest_FallOffTileEvent>(DropOut(playerCard)) : Then<PartyQuest_Contest_LandOnNewTileEvent>(Advance(playerCard))];
         await SetOff(standing.Except(leaving), Advance);
         await SetOff(leaving, card => Then<PartyQuest_Contest_HitDanceFloorTileEvent>(DropOut(card)));
         await Task.WhenAll(jumps);
@@ -92,12 +93,17 @@ public sealed class PartyQuestAvatarAnimation : Component
 
     void Arrange()
     {
-        foreach (var (card, (record, place)) in stands) (card.LocalPosition, card.LocalScale) = (record.PlaceOf(place), new Vector2(record.CrowdScale));
+        foreach (var (card, (record, place)) in stands)
+        {
+            card.LocalPosition = record.PlaceOf(place);
+            card.LocalScale = new Vector2(record.CrowdScale);
+        }
     }
 
     /// <summary>The front row makes room for the player, who hides its middle.</summary>
-    Vector2 PlaceOf(int row, float column) => new Vector2(column * avatarColumnSpacing * (row == 0 ? 1.35f : 1), avatarRowSpacing * (row == 0 && column == 0 ? 1.6f : row * 1.25f) - 24)
-        + new Vector2(Chance.Range(-Jiggle, Jiggle) / 2, Chance.Range(0, Jiggle));
+    Vector2 PlaceOf(int row, float column) =>
+        new Vector2(column * avatarColumnSpacing * (row == 0 ? 1.35f : 1), avatarRowSpacing * (row == 0 && column == 0 ? 1.6f : row * 1.25f) - 24)
+            + new Vector2(Chance.Range(-Jiggle, Jiggle) / 2, Chance.Range(0, Jiggle));
 
     async Task Then<TCue>(Task jump) where TCue : struct
     {
@@ -114,7 +120,8 @@ public sealed class PartyQuestAvatarAnimation : Component
         {
             await Wait.NextFrame();
             share = Math.Min(1, share + Time.Delta / SecondsInTheAir);
-            card.LocalPosition = Vector2.Lerp(start.Record.PlaceOf(start.Place), record.PlaceOf(place), share) + new Vector2(0, 4 * share * (1 - share) * jumpHeight);
+            card.LocalPosition = Vector2.Lerp(start.Record.PlaceOf(start.Place), record.PlaceOf(place), share)
+                + new Vector2(0, 4 * share * (1 - share) * jumpHeight);
             card.LocalScale = new Vector2(float.Lerp(start.Record.CrowdScale, record.CrowdScale * endSize, share));
         }
         stands[card] = (record, place);

@@ -46,7 +46,8 @@ public sealed class PartyQuestContestTooltipCoordinator : Component
 
     void Place()
     {
-        var (place, reach) = (Buttons[told].LocalPosition, WhenWide.IsWide ? WideReach : Reach);
+        var place = Buttons[told].LocalPosition;
+        float reach = WhenWide.IsWide ? WideReach : Reach;
         Tooltip.Object.LocalPosition = new Vector2(Math.Clamp(place.X + TipOffset, -reach, reach), place.Y + 70);
     }
 }

@@ -18,7 +18,9 @@ public sealed class PartyQuestEnvironment : UIPanel
     public int MovementPositionCount => MovementPositions.Count + 1;
 
     public MovementPosition GetMovementPosition(int stage) =>
-        stage == 0 ? startingPosition : MovementPositions.ElementAtOrDefault(stage - 1) ?? throw new InvalidOperationException($"Invalid movement position {stage}");
+        stage == 0
+            ? startingPosition
+            : MovementPositions.ElementAtOrDefault(stage - 1) ?? throw new InvalidOperationException($"Invalid movement position {stage}");
 
     /// <summary>Shows the crowd's way up to this stage: it is lit, and ticked off.</summary>
     public void ShowStage(int stage)

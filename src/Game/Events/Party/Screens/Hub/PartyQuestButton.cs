@@ -18,7 +18,9 @@ public sealed class PartyQuestButton : Component, IHubWidget
     {
         if (RealtimeEventService.Find<PartyQuestScriptable>() is not { } quest) return;
         if (!isListening) Listen(quest);
-        var (record, state, now) = (quest.PlayerEventData, quest.EventState, RealtimeEventService.CurrentUTCDateTimeInternal);
+        var record = quest.PlayerEventData;
+        var state = quest.EventState;
+        var now = RealtimeEventService.CurrentUTCDateTimeInternal;
         LockedButton?.Setup(quest.RequiredLevel + 1, "Party_Name", quest.EventEnabled && record is { EventIsActive: false, StartedEvents: 0 });
         Object.SetActive(state switch
         {

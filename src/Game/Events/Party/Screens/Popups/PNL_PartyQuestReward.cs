@@ -44,7 +44,8 @@ public sealed class PNL_PartyQuestReward : UIPanel_Validated
     protected override void OnTurnOn()
     {
         phase = Phase.Counting;
-        Heading.Set(otherPlayerCount switch { 0 => "Party_RewardAlone", 1 => "Party_RewardWithOne", _ => "Party_RewardShared" }, [LocSubstring.Number(otherPlayerCount)]);
+        Heading.Set(otherPlayerCount switch { 0 => "Party_RewardAlone", 1 => "Party_RewardWithOne", _ => "Party_RewardShared" },
+            [LocSubstring.Number(otherPlayerCount)]);
         Hint.Set("Gift_TapToClaim");
         AmountLabel.SetNumber(0);
         RewardAnimator.Object.SetActive(true);
@@ -121,6 +122,7 @@ public sealed class PNL_PartyQuestReward : UIPanel_Validated
     {
         if (Service.TryGet<IQVAnalyticsService>() is not { } analytics) return;
         var coins = analytics.ProductFromRewardData([new Reward { ItemID = VirtualCurrencyNames.Cash, Amount = playerReward, Type = RewardType.Currency }]);
-        analytics.RecordTransaction(Source, Source, isSink: false, TransactionKind.TRADE, coins, new(), extraParameters: Quest.AnalyticsState().Request("PartyQuestSequence"));
+        analytics.RecordTransaction(
+            Source, Source, isSink: false, TransactionKind.TRADE, coins, new(), extraParameters: Quest.AnalyticsState().Request("PartyQuestSequence"));
     }
 }

@@ -45,7 +45,9 @@ public sealed class PNL_PartyQuestStart : UIPanel_Validated
 
     async Task AnimatePlayers(CancellationToken token)
     {
-        var (elapsed, nextUpdate, arrived) = (0f, 0f, 0);
+        float elapsed = 0f;
+        float nextUpdate = 0f;
+        int arrived = 0;
         while (elapsed < animateDuration)
         {
             elapsed += Time.Delta;

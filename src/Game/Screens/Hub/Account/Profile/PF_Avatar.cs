@@ -35,7 +35,9 @@ public sealed class PF_Avatar : Component
         if (!ServerService.UserLoggedIn || Service.TryGet<AvatarAssetLoader>() is not { } avatars) return;
         if (displayModeKey == DisplayMode.ForRandomIcon)
         {
-            var (chance, faces, frames) = (new Random(seedForRandomness), avatars.LoadAllAvatarsForFakeUser(), avatars.LoadAllFramesForFakeUser());
+            var chance = new Random(seedForRandomness);
+            var faces = avatars.LoadAllAvatarsForFakeUser();
+            var frames = avatars.LoadAllFramesForFakeUser();
             Dress(faces[chance.Next(faces.Count)], frames[chance.Next(frames.Count)]);
             return;
         }
@@ -61,8 +63,11 @@ public sealed class PF_Avatar : Component
 
     void Follow(object sender, AvatarChangedEvent change) => RefreshAvatar();
 
-    void Dress(Picture face, Picture frame) =>
-        (imgAvatar.Picture, imgFrame.Picture) = (showsPersonOnly ? Assets.Load<Picture>(face.Key + "-person") : face, frame);
+    void Dress(Picture face, Picture frame)
+    {
+        imgAvatar.Picture = showsPersonOnly ? Assets.Load<Picture>(face.Key + "-person") : face;
+        imgFrame.Picture = frame;
+    }
 
     void Show(DisplayMode mode)
     {

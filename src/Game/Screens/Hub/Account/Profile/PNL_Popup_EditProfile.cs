@@ -12,7 +12,8 @@ public sealed class PNL_Popup_EditProfile : UIPanel_HubPopup
     /// <summary>Accented letters, and how they are spelt in a name.</summary>
     static readonly (string Letters, string Plain)[] spellings =
     [
-        ("áàâãå", "a"), ("ç", "c"), ("éèêë", "e"), ("íìîï", "i"), ("ñ", "n"), ("óòôõø", "o"), ("úùû", "u"), ("ýÿ", "y"), ("äæ", "ae"), ("öœ", "oe"), ("ü", "ue"), ("ß", "ss"),
+        ("áàâãå", "a"), ("ç", "c"), ("éèêë", "e"), ("íìîï", "i"), ("ñ", "n"), ("óòôõø", "o"),
+        ("úùû", "u"), ("ýÿ", "y"), ("äæ", "ae"), ("öœ", "oe"), ("ü", "ue"), ("ß", "ss"),
     ];
 
     public required PF_Avatar demoIcon;
@@ -135,7 +136,8 @@ public sealed class PNL_Popup_EditProfile : UIPanel_HubPopup
     {
         ShowTab(faces: true);
         txtUsername.Text = playerName = ServerService.User.UserData.DisplayName ?? "";
-        (avatarIndex, frameIndex) = ((byte)(Avatars.AvatarIndex % avatar_List.Count), (byte)(Avatars.FrameIndex % frame_List.Count));
+        avatarIndex = (byte)(Avatars.AvatarIndex % avatar_List.Count);
+        frameIndex = (byte)(Avatars.FrameIndex % frame_List.Count);
         RefreshGrids();
         ShowHint("Profile_NameInvite", isWarning: false);
 

@@ -69,7 +69,11 @@ public sealed class PNL_RateUs : UIPanel_HubPopup
     protected override void OnInit_Validated()
     {
         stars = Object.GetAllBelow<RateUsStar>(includeInactive: true);
-        foreach (var (index, star) in stars.Index()) (star.Pressed, star.Released) = (() => UI_StarPressed(index), () => UI_StarReleased(index));
+        foreach (var (index, star) in stars.Index())
+        {
+            star.Pressed = () => UI_StarPressed(index);
+            star.Released = () => UI_StarReleased(index);
+        }
     }
 
     protected override void OnTurnOn()

@@ -43,7 +43,7 @@ public sealed class PNL_Help : UIPanel_Validated
     void ApplicationOnlogMessageReceived(LogLine line)
     {
         if (line.Kind != LogKind.Error) return;
-        var frames = ServerService.CompressStackTrace(ServerService.TraceOf(line), maxErrorStackLength, maxErrorStackLines);
+        string[] frames = ServerService.CompressStackTrace(ServerService.TraceOf(line), maxErrorStackLength, maxErrorStackLines);
         if (frames.Length > 0) MainThread.Post(() =>
         {
             if (errorQueue.Count == maxErrors) errorQueue.Dequeue();

@@ -15,7 +15,11 @@ public sealed class SurveySettings : Asset
     /// own.
     /// </summary>
     public string surveyUrl = "";
-    public RewardData rewards = new() { RewardSource = "Survey", Rewards = [new() { ItemID = VirtualCurrencyNames.Cash, Amount = 500, Type = RewardType.Currency }] };
+    public RewardData rewards = new()
+    {
+        RewardSource = "Survey",
+        Rewards = [new() { ItemID = VirtualCurrencyNames.Cash, Amount = 500, Type = RewardType.Currency }],
+    };
 
     public static SurveySettings Instance => Assets.Load<SurveySettings>("account/survey");
 
@@ -59,7 +63,9 @@ public sealed class SurveySettings : Asset
 
         async Task<bool> GiveRewards()
         {
-            var (user, usedBefore, request) = (ServerService.User, Record.LastSurveyUsed, new SurveyClaim.Request { RewardData = Rewards, SurveyVersion = Version });
+            var user = ServerService.User;
+            string usedBefore = Record.LastSurveyUsed;
+            var request = new SurveyClaim.Request { RewardData = Rewards, SurveyVersion = Version };
             Record.LastSurveyUsed = Version;
             var claim = await AsyncCall.TryAllowRetry(
                 () => user.RunCommonServerScript(request), "Error_Title", "Error_NotSaved", AsyncCall.LoadingScreenType.None, rethrowException: false);

@@ -54,7 +54,10 @@ public sealed partial class HubWorldFlyouts
         {
             var item = SpawnItem(place.Position, flyoutSizes[(int)args.flyoutSize]);
             if (args.flyoutOverrideScalingArgs is { } size)
-                (item.Object.LocalScale, item.Object.Rect!.SizeDelta) = (size.startingScaleGlobal / Object.Scale, size.startingWidthAndHeight);
+            {
+                item.Object.LocalScale = size.startingScaleGlobal / Object.Scale;
+                item.Object.Rect!.SizeDelta = size.startingWidthAndHeight;
+            }
             shown.Add(item, entry, args.showAmount);
         }
     }
@@ -62,7 +65,8 @@ public sealed partial class HubWorldFlyouts
     /// <summary>Starts the flight of the items that wait for this id.</summary>
     public void TriggerCustomEmit(int emitID)
     {
-        if (!customEmitTriggerIdReadyDict.ContainsKey(emitID)) throw new InvalidOperationException($"Error: No id found in flyout custom emits of this type: {emitID}");
+        if (!customEmitTriggerIdReadyDict.ContainsKey(emitID))
+            throw new InvalidOperationException($"Error: No id found in flyout custom emits of this type: {emitID}");
         customEmitTriggerIdReadyDict[emitID] = true;
     }
 
@@ -73,7 +77,12 @@ public sealed partial class HubWorldFlyouts
         if (scheme != FlyoutPositioningScheme.OverridePositions && authored?.CurrencyPosition == null)
             throw new InvalidOperationException($"Couldn't find layout for {scheme}");
         if (args.flyoutOverridePositionArgs is { } own)
-            return new() { LayoutItemPositions = own.overridePositions, LivesPosition = own.overrideLivesPosition, CurrencyPosition = own.overrideCurrencyPosition };
+            return new()
+            {
+                LayoutItemPositions = own.overridePositions,
+                LivesPosition = own.overrideLivesPosition,
+                CurrencyPosition = own.overrideCurrencyPosition,
+            };
         return scheme != FlyoutPositioningScheme.OverridePositions ? authored! : throw new InvalidOperationException(
             "You've set a flyout positioning scheme to override positions, but you haven't passed in the override args. Erroring");
     }

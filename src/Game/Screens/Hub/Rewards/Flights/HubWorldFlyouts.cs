@@ -87,11 +87,14 @@ public sealed partial class HubWorldFlyouts : Component
     {
         using var counting = PNL_Currency.HoldCounters(lives: false);
         var coins = CoinTemplate.Object.Instantiate(Object).Get<ParticleSystem>()!;
-        var (flight, count, arrived) = (++coinFlights, Math.Max(1, (int)MathF.Round(coins.Rate.Constant)), 0);
+        int flight = ++coinFlights;
+        int count = Math.Max(1, (int)MathF.Round(coins.Rate.Constant));
+        int arrived = 0;
         underWay++;
         try
         {
-            (coins.Object.Position, coins.Target) = (fromPosition, Bar.CoinsContainer);
+            coins.Object.Position = fromPosition;
+            coins.Target = Bar.CoinsContainer;
             coins.OnArrived.Add(Land);
             for (int emitted = 0; emitted < count; emitted++)
             {
@@ -111,7 +114,8 @@ public sealed partial class HubWorldFlyouts : Component
         {
             arrived++;
             countingFlight = Math.Max(countingFlight, flight);
-            if (countingFlight == flight) PNL_Currency.SetCurrencyAmount(PNL_Currency.Coins, previousCash + (int)Math.Round((double)gainedCash * arrived / count));
+            if (countingFlight == flight)
+                PNL_Currency.SetCurrencyAmount(PNL_Currency.Coins, previousCash + (int)Math.Round((double)gainedCash * arrived / count));
             coinFlyoutEndPFXSystem.Object.Position = Bar.CoinsContainer.Position;
             coinFlyoutEndPFXSystem.EmitBurst();
             Bar.PlayPressLabelAnim(PNL_Currency.Coins);
@@ -133,7 +137,15 @@ public sealed partial class HubWorldFlyouts : Component
         // The flight curves towards the middle of the screen, never off it.
         float bow = (end.Position.Y > item.Object.Position.Y) == (end.Position.X + item.Object.Position.X > 2 * Object.Position.X) ? Arc : -Arc;
         // Each item has its own emitter, so that a request ends with its own items only.
-        var emitter = new FlyoutObject { StartTarget = item.Object, EndTarget = end, FlyTime = FlyTime, Arc = bow, PositionCurve = WayCurve, SizeCurve = SizeCurve };
+        var emitter = new FlyoutObject
+        {
+            StartTarget = item.Object,
+            EndTarget = end,
+            FlyTime = FlyTime,
+            Arc = bow,
+            PositionCurve = WayCurve,
+            SizeCurve = SizeCurve,
+        };
         emitter.Emit(new FlyoutObject.ParticleObject(item.Object) { StartScale = item.Object.Scale, DestroyOnEnd = !keep });
         await emitter.SpawnFlyoutObjects(1, customEmit: true);
 

@@ -29,12 +29,14 @@ public sealed partial class PNL_HubWorld
     public void TriggerCustomFlyout(int id) => HubWorldFlyouts.Instance.TriggerCustomEmit(id);
 
     /// <inheritdoc cref="HubWorldFlyouts.ShowCoinFlyout"/>
-    public Task ShowCoinFlyout(int previousCash, int gainedCash, Vector2 fromPosition) => HubWorldFlyouts.Instance.ShowCoinFlyout(previousCash, gainedCash, fromPosition);
+    public Task ShowCoinFlyout(int previousCash, int gainedCash, Vector2 fromPosition) =>
+        HubWorldFlyouts.Instance.ShowCoinFlyout(previousCash, gainedCash, fromPosition);
 
     public Vector2 GetStoreFlyoutCurrencyFromPosition() => HubWorldFlyouts.Instance.StoreCoinsStart.Position;
 
     /// <summary>Like <see cref="HubWorldFlyouts.ShowBundle"/>, for a caller that doesn't wait.</summary>
-    public void ShowStoreFlyout(string productId, int previousCash) => HubWorldFlyouts.Instance.ShowBundle(productId, previousCash).Forget($"Showing {productId}");
+    public void ShowStoreFlyout(string productId, int previousCash) =>
+        HubWorldFlyouts.Instance.ShowBundle(productId, previousCash).Forget($"Showing {productId}");
 
     /// <summary>Flies one item of a gift into the hub, and ends when it has landed.</summary>
     /// <param name="customObj">The caller's own picture of the item, which is switched off at the end; null to make a new one.</param>

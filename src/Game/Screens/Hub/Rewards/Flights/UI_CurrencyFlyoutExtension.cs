@@ -12,7 +12,8 @@ public sealed class UI_CurrencyFlyoutExtension : UI_FlyoutTemplateExtension
     public void SetCurrencyType(string _currencyCode)
     {
         if (_currencyCode is not (PNL_Currency.Coins or PNL_Currency.Stars)) return;
-        (currencyType, EndTarget) = (_currencyCode, PNL_Currency.Instance.GetCurrencyContainer(_currencyCode));
+        currencyType = _currencyCode;
+        EndTarget = PNL_Currency.Instance.GetCurrencyContainer(_currencyCode);
         if (_currencyCode == PNL_Currency.Coins) EngineLog.Error("Need to set up a way to get the correct sprite for all currency flyouts");
     }
 

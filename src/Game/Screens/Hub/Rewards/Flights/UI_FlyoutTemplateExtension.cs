@@ -24,7 +24,8 @@ public class UI_FlyoutTemplateExtension : Component
     }
 
     public void SetPreflyoutImageContainerActiveState(bool isActive) =>
-        (flyoutStaticImageContainer ?? throw new InvalidOperationException("Preflyout Image Container hasn't been set for flyout: " + Name)).SetActive(isActive);
+        (flyoutStaticImageContainer
+            ?? throw new InvalidOperationException("Preflyout Image Container hasn't been set for flyout: " + Name)).SetActive(isActive);
 
     public void SetShowFlyoutImageAfterFlyout(bool shows) => showFlyoutImageAfterFlyout = shows;
 

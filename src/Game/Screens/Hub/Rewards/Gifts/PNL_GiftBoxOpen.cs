@@ -116,8 +116,10 @@ public partial class PNL_GiftBoxOpen : PNL_BaseMatch3Panel, IPrizePopup
     {
         base.OnShowCalled();
         EndShowing();
-        (showing, rewardsShownSource) = (new(), new());
-        if (type == GiftBoxType.Cascade && UIPanelService.PanelIsLoaded(UIPanelIds.InteractionBlockerPanel)) UIPanelService.Hide(UIPanelIds.InteractionBlockerPanel);
+        showing = new();
+        rewardsShownSource = new();
+        if (type == GiftBoxType.Cascade && UIPanelService.PanelIsLoaded(UIPanelIds.InteractionBlockerPanel))
+            UIPanelService.Hide(UIPanelIds.InteractionBlockerPanel);
         SetUpInitialValues();
         try { SetupRewardUI(); }
         catch (Exception error)

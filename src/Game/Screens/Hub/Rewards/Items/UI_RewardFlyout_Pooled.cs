@@ -50,7 +50,9 @@ public sealed class UI_RewardFlyout_Pooled : UI_RewardFlyout
             var borrowed = spawnedPoolItem.Object;
             borrowed.SetParent(pooledItemContainer, keepWorldPose: false);
             borrowed.LocalScale = Vector2.One;
-            (borrowed.Rect!.Anchors, borrowed.Rect.SizeDelta, borrowed.Rect.AnchoredPosition) = (Anchors.Stretch, default, default);
+            borrowed.Rect!.Anchors = Anchors.Stretch;
+            borrowed.Rect.SizeDelta = default;
+            borrowed.Rect.AnchoredPosition = default;
         }
         pooledItemSetup?.Invoke(spawnedPoolItem);
     }

@@ -30,8 +30,12 @@ public sealed class Figure : Component
     /// <param name="talks">Seconds for which the mouth moves.</param>
     public void Show(NarrativeCharacter who, string? expression = null, float talks = 0)
     {
-        (character, look, face) = (who, who.GetCharacterIcon(expression), default);
-        (Body.Picture, Head.Picture, Arm.Picture) = (Layer("body"), Layer("head"), Layer("arm-" + look.Arm));
+        character = who;
+        look = who.GetCharacterIcon(expression);
+        face = default;
+        Body.Picture = Layer("body");
+        Head.Picture = Layer("head");
+        Arm.Picture = Layer("arm-" + look.Arm);
         (talksUntil, blinksAt) = (Time.Now + talks, Time.Now + Chance.Range(1.5f, 4));
         OnUpdate();
     }
@@ -53,7 +57,9 @@ public sealed class Figure : Component
         var (eyes, mouth) = (Layer("eyes-" + now.Eyes), Layer("mouth-" + now.Mouth));
         // A face whose pictures are still being read is shown a few frames late, and holds up nothing.
         if (face != default && (eyes.IsUnderWay || mouth.IsUnderWay)) return;
-        (face, Eyes.Picture, Mouth.Picture) = (now, eyes, mouth);
+        face = now;
+        Eyes.Picture = eyes;
+        Mouth.Picture = mouth;
     }
 
     Picture Layer(string name) => Assets.Load<Picture>($"{character!.Figure}-{name}");

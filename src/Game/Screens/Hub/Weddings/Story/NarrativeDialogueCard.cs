@@ -30,7 +30,8 @@ public sealed class NarrativeDialogueCard : Component
     }
 
     public ValueTask AwaitCardAnimationFinished() =>
-        (ActiveAnimator ?? throw new InvalidOperationException("Have not chosen an active animator for narrative card.")).WaitAnimationCompleteAsync(narrativeCardAnimationState);
+        (ActiveAnimator ?? throw new InvalidOperationException("Have not chosen an active animator for narrative card.")).WaitAnimationCompleteAsync(
+            narrativeCardAnimationState);
 
     public void TurnOffAllContainers()
     {

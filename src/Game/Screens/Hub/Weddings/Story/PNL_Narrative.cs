@@ -57,7 +57,10 @@ public sealed class PNL_Narrative : UIPanel, IPointerClick, ISubmit
     /// <param name="showBackground">True to show the town behind the dialogue, with the couple as a heading; false to show it over the venue.</param>
     public void Setup(NarrativeTask task, bool showBackground, bool newWedding)
     {
-        (currentTask, dialogueIndex, WaitingToStartNewWedding, isEnding) = (task, -1, newWedding, false);
+        currentTask = task;
+        dialogueIndex = -1;
+        WaitingToStartNewWedding = newWedding;
+        isEnding = false;
         if (CoupleNames(task) is { } names)
         {
             leftNewCouplePortaitCharacterImage.Show(task.LeftPortraitCharacter!);
@@ -145,7 +148,8 @@ public sealed class PNL_Narrative : UIPanel, IPointerClick, ISubmit
     async Task ShowNextDialogue()
     {
         if (RequireTask().NarrativeSteps.ElementAtOrDefault(++dialogueIndex) is not { } step) return;
-        if (dialogueIndex == dialogueCards.Count) dialogueCards.Add(dialogueCardTemplate.Object.Instantiate(scrollRect.Content.Object).Get<NarrativeDialogueCard>()!);
+        if (dialogueIndex == dialogueCards.Count)
+            dialogueCards.Add(dialogueCardTemplate.Object.Instantiate(scrollRect.Content.Object).Get<NarrativeDialogueCard>()!);
         var card = currentCard = dialogueCards[dialogueIndex];
         card.Object.SetActive(true);
         card.Setup(step);

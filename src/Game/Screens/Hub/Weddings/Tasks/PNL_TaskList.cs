@@ -54,7 +54,8 @@ public sealed class PNL_TaskList : UIPanel
     /// <summary>Gives up the flow of a purchase after a failure. The counters show what the player has.</summary>
     public void AbandonTaskFlow()
     {
-        (pendingClaim, IsDoingTaskFlow) = (null, false);
+        pendingClaim = null;
+        IsDoingTaskFlow = false;
         SetInteractable(true);
         ReleaseCounters();
     }
@@ -174,7 +175,9 @@ public sealed class PNL_TaskList : UIPanel
         }
 
         int stars = ServerService.User.Currency.Stars;
-        (IsDoingTaskFlow, pendingClaim, currentCashShown) = (true, decoItem, ServerService.User.Currency.Coins);
+        IsDoingTaskFlow = true;
+        pendingClaim = decoItem;
+        currentCashShown = ServerService.User.Currency.Coins;
         counters ??= PNL_Currency.HoldCounters(lives: false);
         SetInteractable(false);
         Tasks.SaveCompleteTask(decoItem);
@@ -187,7 +190,8 @@ public sealed class PNL_TaskList : UIPanel
 
     Task FlyStars(UI_TaskCard card, int cost, int owned)
     {
-        (starFlyout.StartTarget, starFlyout.EndTarget) = (PNL_Currency.Instance.StarsContainer, card.CostButtonTransform);
+        starFlyout.StartTarget = PNL_Currency.Instance.StarsContainer;
+        starFlyout.EndTarget = card.CostButtonTransform;
         starFlyout.OnParticlesDestroyed = (_, _) =>
         {
             EventManager.Fire(this, new StarHitEvent());

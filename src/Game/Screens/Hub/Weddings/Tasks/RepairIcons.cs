@@ -19,7 +19,8 @@ public sealed class RepairIcons : Component
         var open = venue?.DecorationItems.Where(item => item.IsOpen()).ToArray() ?? [];
         foreach (var (i, icon) in Icons.Index())
         {
-            (icon.weddingVenueId, icon.Decoration) = (wedding, open.ElementAtOrDefault(i));
+            icon.weddingVenueId = wedding;
+            icon.Decoration = open.ElementAtOrDefault(i);
             icon.SetActive(icon.ShouldBeActive(wedding));
         }
     }

@@ -51,7 +51,8 @@ public sealed class UI_TaskCard : Component
     /// <param name="_onClick">Replaces all earlier listeners.</param>
     public void Setup(DecorationItem _decoItem, Action<UI_TaskCard, DecorationItem> _onClick)
     {
-        (AssignedDecoration, onClick) = (_decoItem, _onClick);
+        AssignedDecoration = _decoItem;
+        onClick = _onClick;
         nameLabel.Set(_decoItem.TaskDisplayName);
         rewardLabel.Set("Wedding_Plus", [LocSubstring.Number(_decoItem.TaskCoinReward)]);
         taskIconImage.Sprite = _decoItem.IconSprite;

@@ -35,7 +35,8 @@ public sealed class PNL_WeddingVenueList : UIPanel
 
     protected override void OnTurnOn()
     {
-        var (tasks, list) = (Service.Get<TaskService>(), scrollView.Content.Object);
+        var tasks = Service.Get<TaskService>();
+        var list = scrollView.Content.Object;
         foreach (var old in list.Children.ToArray()) old.Destroy();
         present = null;
         foreach (string id in tasks.Settings.Environments.Select(venue => venue.EnvironmentID).Reverse())

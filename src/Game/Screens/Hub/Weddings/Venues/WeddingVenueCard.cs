@@ -22,16 +22,20 @@ public sealed class WeddingVenueCard : Component
     {
         scene = env;
         var tasks = Service.Get<TaskService>();
-        var (isComplete, isUnlocked) = (tasks.IsEnvironmentComplete(env.environmentID), tasks.IsEnvironmentUnlocked(env.environmentID));
+        bool isComplete = tasks.IsEnvironmentComplete(env.environmentID);
+        bool isUnlocked = tasks.IsEnvironmentUnlocked(env.environmentID);
         completeObjects.ForEach(item => item.SetActive(isComplete));
         unlockedObjects.ForEach(item => item.SetActive(isUnlocked && !isComplete));
         lockedObjects.ForEach(item => item.SetActive(!isUnlocked));
 
         locationTitle.Set(env.environmentName);
         areaNumberLabel.SetSubstituteStrings(LocSubstring.Number(tasks.GetEnvironmentIndex(env.environmentID) + 1));
-        (locationImage.Picture, locationImage.Tint) = (isComplete ? env.environmentCompleteIcon : env.environmentIncompleteIcon, isUnlocked ? Color.White : LockedTint);
-        var (done, total) = (ServerService.User.CoreData.CompletedTasks.Count, env.tasks.Length);
-        (locationCompleteLabel.Text, locationSlider.Value) = ($"{done}/{total}", (float)done / total);
+        locationImage.Picture = isComplete ? env.environmentCompleteIcon : env.environmentIncompleteIcon;
+        locationImage.Tint = isUnlocked ? Color.White : LockedTint;
+        int done = ServerService.User.CoreData.CompletedTasks.Count;
+        int total = env.tasks.Length;
+        locationCompleteLabel.Text = $"{done}/{total}";
+        locationSlider.Value = (float)done / total;
     }
 
     public async Task UI_ViewWedding()
