@@ -27,7 +27,8 @@ abstract class Benchmark
         // Code that was compiled ahead is compiled again, and better, after many calls. This takes a while.
         for (int warm = 0; clock.Elapsed < time || (warm < 50 && clock.Elapsed < 10 * time); warm++) RunOnce(Run, out _);
 
-        var (times, ratios) = (new List<double>(), new List<double>());
+        var times = new List<double>();
+        var ratios = new List<double>();
         double bytes = 0;
         clock.Restart();
         while (times.Count < 5 || clock.Elapsed < time)

@@ -11,7 +11,8 @@ sealed class FirstPicture : Benchmark
 
     public override (double Microseconds, double Bytes, double? Ratio) Measure(TimeSpan time)
     {
-        var (times, plainly) = (new List<double>(), new List<double>());
+        var times = new List<double>();
+        var plainly = new List<double>();
         for (int i = 0; i < Starts; i++)
         {
             times.Add(RunOnce(Run, out _));

@@ -18,7 +18,8 @@ class LoginAtStart : Benchmark
 
     public override (double Microseconds, double Bytes, double? Ratio) Measure(TimeSpan time)
     {
-        var (first, later) = (new List<double>(), new List<double>());
+        var first = new List<double>();
+        var later = new List<double>();
         for (int i = 0; i < Starts; i++)
         {
             data = Directory.CreateTempSubdirectory("lumavale").FullName;

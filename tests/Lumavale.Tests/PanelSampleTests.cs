@@ -57,7 +57,8 @@ public class PanelSampleTests : GameTest
     [Fact]
     public void A_window_that_turns_wide_or_upright_shows_each_open_panel_as_if_it_had_opened_so()
     {
-        var (upright, wide) = (sizes[0], sizes[1]);
+        var upright = sizes[0];
+        var wide = sizes[1];
         Display.Resize(wide.Width, wide.Height);
         StartGame();
         // The tutorial's hand points at a place of the world, wherever the camera looks.

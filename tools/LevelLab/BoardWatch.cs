@@ -79,7 +79,8 @@ public sealed class BoardWatch
 
     public void Move(AIMove move)
     {
-        var (tile, other) = (Board.Tiles[move.TileA]!, Board.Tiles[move.TileB]);
+        var tile = Board.Tiles[move.TileA]!;
+        var other = Board.Tiles[move.TileB];
         if (move.Type == AIMove.MoveType.TapTile) controller.TapTile(tile);
         else if (!controller.SwapTiles(other != null ? new(tile, other) : new(tile, move.TileB))) Fail($"The board refused {move}");
         Settle();

@@ -35,7 +35,8 @@ public sealed class RandomLevels
 
     public Match3Level Create(RandomStream chance)
     {
-        var (width, height) = (chance.NextInt(3, 10), chance.NextInt(3, 10));
+        int width = chance.NextInt(3, 10);
+        int height = chance.NextInt(3, 10);
         float holes = chance.NextFloat() / 4;
         float passages = chance.NextFloat() / 6;
         float walls = chance.NextFloat() / 6;

@@ -162,7 +162,8 @@ public readonly record struct Anchors(Vector2 Min, Vector2 Max)
             float[] n = words.Select(number => NumberText.Read(number)).ToArray();
             return new Anchors(new Vector2(n[0], n[1]), new Vector2(n[2], n[3]));
         }
-        var (min, max) = (new Vector2(.5f), new Vector2(.5f));
+        var min = new Vector2(.5f);
+        var max = new Vector2(.5f);
         for (int i = 0; i < words.Length; i++)
         {
             switch (words[i])

@@ -100,7 +100,8 @@ static class Swinging
     /// <summary>Brings both points together. The heavier a body, the less it gives way.</summary>
     static void Hold(Hinge hinge)
     {
-        var (body, other) = (hinge.Body, hinge.Connected);
+        var body = hinge.Body;
+        var other = hinge.Connected;
         var arm = Arm(body, hinge.Anchor);
         Vector2 otherArm = default, otherPoint;
         if (other != null)

@@ -73,7 +73,8 @@ public static class Preferences
 
     static Dictionary<string, string> Load()
     {
-        var (kept, copy) = (Read(FileName), Read(CopyName) ?? []);
+        var kept = Read(FileName);
+        var copy = Read(CopyName) ?? [];
         if (!copy.ToHashSet().SetEquals(kept ?? [])) hasChanged = true; // the next save makes them equal again
         return kept ?? copy;
     }

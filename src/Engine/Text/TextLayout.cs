@@ -185,9 +185,11 @@ public sealed class TextLayout
         var text = markup.Characters;
         for (int i = 0; i + 1 < lines.Count; i++)
         {
-            var (line, next) = (lines[i], lines[i + 1]);
+            var line = lines[i];
+            var next = lines[i + 1];
             if (line.EndsParagraph || line.Tail != 0) continue;
-            var (before, after) = (line.End, line.End);
+            int before = line.End;
+            int after = line.End;
             while (before > line.Start && !LineBreaks.EndsSentence(text, before - 1)) before--;
             while (after < next.End && !LineBreaks.EndsSentence(text, after - 1)) after++;
             float down = WidthOf(before, line.End), up = WidthOf(line.End, after);
@@ -215,7 +217,8 @@ public sealed class TextLayout
     /// <summary>Moves the end of a line; the next one keeps its own.</summary>
     void EndAt(int index, int end)
     {
-        var (line, next) = (lines[index], lines[index + 1]);
+        var line = lines[index];
+        var next = lines[index + 1];
         lines[index] = new TextLine(line.Start, end, WidthOf(line.Start, end - 1), EndsParagraph: false, '\0');
         lines[index + 1] = new TextLine(end, next.End, next.Width + WidthOf(end, line.End) - WidthOf(line.End, end), next.EndsParagraph, next.Tail);
     }

@@ -31,7 +31,8 @@ public class GeometryTests
     [Fact]
     public void A_wall_stands_between_two_neighbours_seen_from_both()
     {
-        var (under, right) = (new Grid<bool>(3, 3), new Grid<bool>(3, 3));
+        var under = new Grid<bool>(3, 3);
+        var right = new Grid<bool>(3, 3);
         under[1, 0] = right[0, 1] = true;
         var board = new BoardState(new() { Cells = new(3, 3, 1), Tiles = new(3, 3), HorizontalWalls = under, VerticalWalls = right });
         var walls =

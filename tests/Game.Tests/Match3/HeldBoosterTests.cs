@@ -77,7 +77,8 @@ public sealed class HeldBoosterTests : StartedGameTest
     [InlineData("Glove")]
     public void Who_leaves_the_level_pays_for_what_has_happened(string booster)
     {
-        var (free, paid) = (0, 0);
+        int free = 0;
+        int paid = 0;
         for (int frames = 0; frames < 70; frames += 3)
         {
             StartLevel();

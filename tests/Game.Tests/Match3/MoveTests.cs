@@ -58,7 +58,8 @@ public class MoveTests
     public void A_shuffle_gives_a_move_without_a_match_and_the_same_one_for_a_seed()
     {
         string[] rows = ["rgbx", "gbrg", "brgb"];
-        var (board, again) = (TestBoard.Create(7, rows), TestBoard.Create(7, rows));
+        var board = TestBoard.Create(7, rows);
+        var again = TestBoard.Create(7, rows);
         foreach (var shuffled in (BoardState[])[board, again])
         {
             shuffled.Tiles[1, 1]!.Hold(this, TileHold.Frozen);

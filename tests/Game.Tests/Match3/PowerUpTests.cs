@@ -328,7 +328,8 @@ public sealed class PowerUpTests : GameTest
     {
         var controller = new BoardController(new(), board, board.Goals);
         Settle(board);
-        var (tile, other) = (board.Tiles[from]!, board.Tiles[to]!);
+        var tile = board.Tiles[from]!;
+        var other = board.Tiles[to]!;
         if (tile == other) controller.TapTile(tile);
         else Assert.True(controller.SwapTiles(new(tile, other)));
         Settle(board);

@@ -78,7 +78,8 @@ public class SoakTests : GameTest
     // Holes, walls, passages, blockers, power-ups and free floor; on some boards gravity turns.
     internal static BoardState CreateBoard(uint seed, RandomStream chance, IBoardView? view)
     {
-        var (width, height) = (chance.NextInt(3, 10), chance.NextInt(3, 10));
+        int width = chance.NextInt(3, 10);
+        int height = chance.NextInt(3, 10);
         float holes = chance.NextFloat() / 4;
         float passages = chance.NextFloat() / 6;
         float walls = chance.NextFloat() / 6;

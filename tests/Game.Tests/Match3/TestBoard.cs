@@ -56,7 +56,8 @@ static class TestBoard
     public static BoardState Create(uint seed, int spawnedColours, IBoardView? view, Goal[] goals, params string[] rows)
     {
         Settings.SetAsInstance();
-        var (width, height) = (rows[0].Length, rows.Length);
+        int width = rows[0].Length;
+        int height = rows.Length;
         var cells = new CellGrid(width, height, 2);
         var walls = new Grid<bool>(width, height);
         for (int x = 0; x < width; x++)

@@ -45,7 +45,8 @@ public class TickTests
     {
         var lockKind = new Standard_CellArchetype { Tags = [CellTag.Blocker], TakesGeneralDamage = true };
         var board = TestBoard.Create("rgb", "gbr", "brg");
-        var (locked, plain) = (board.Tiles[1, 1]!, board.Tiles[2, 2]!);
+        var locked = board.Tiles[1, 1]!;
+        var plain = board.Tiles[2, 2]!;
         var cell = new Cell(lockKind, new(1, 1, 1), BoardSize.One, Direction.Down, 3);
         board.PlaceCell(cell);
         locked.Hold(this, TileHold.Invincible);

@@ -37,7 +37,8 @@ public class AnalyticsTests : HubGameTest
         var analytics = Service.Get<IQVAnalyticsService>();
         analytics.RecordTransaction("store", "pack", isSink: false, TransactionKind.PURCHASE, analytics.ProductFromItemId("qv_offer_1", "bundle"), analytics.ProductFromRealMoney(199, "USD"));
 
-        var (custom, standard) = (Recorded()[^2], Recorded()[^1]);
+        var custom = Recorded()[^2];
+        var standard = Recorded()[^1];
         Assert.Equal(("igeEvent", "transaction"), (custom.Name, standard.Name));
         Assert.Matches("^[A-Z0-9]{10}$", $"{custom.Parameters!["transactionID"]}");
         Assert.Equal($"{custom.Parameters["transactionID"]}", $"{standard.Parameters!["TransactionId"]}");

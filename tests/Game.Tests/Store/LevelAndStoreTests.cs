@@ -51,7 +51,8 @@ public class LevelAndStoreTests : LevelFlowTest
                 "match3Event COMPLETE WON NewBuyers 8",
             ],
             recorded.Select(line => string.Join(' ', [line.Name, .. Telling.Select(name => line.Parameters![name]).OfType<object>()])));
-        var (custom, standard) = (recorded[2].Parameters!, recorded[3].Parameters!);
+        var custom = recorded[2].Parameters!;
+        var standard = recorded[3].Parameters!;
         Assert.Equal($"{custom["transactionID"]}", $"{standard["TransactionId"]}");
         Assert.Equal($"{recorded[0].Parameters!["match3LevelAttemptID"]}", $"{custom["match3LevelAttemptID"]}");
         Assert.Empty(Names(OfEveryEvent, OfALevel).Except(recorded[^1].Parameters!.AsObject().Select(entry => entry.Key)));

@@ -11,7 +11,8 @@ public sealed class FlyoutTests : Tests.GameTest
     public void Objects_that_are_handed_in_fly_to_their_own_targets_and_an_empty_slot_counts()
     {
         var flyout = new FlyoutObject { StartTarget = start, EndTarget = end, OnParticlesDestroyed = (arrived, of) => told.Add((arrived, of)) };
-        var (plain, aimed) = (new SceneObject("Plain"), new SceneObject("Aimed"));
+        var plain = new SceneObject("Plain");
+        var aimed = new SceneObject("Aimed");
         flyout.Emit(plain, autoDestroy: false);
         flyout.Emit(aimed, new SceneObject("Own") { Position = new(-3, 0) }, autoDestroy: false);
         flyout.EmitNull();

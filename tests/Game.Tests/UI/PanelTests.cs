@@ -283,7 +283,8 @@ public class PanelTests : GameTest
         var service = Start();
         var shy = service.Show(new PanelID(id));
         Assert.Equal((UIPanel.PanelOffState, false, 0), (shy.CurrentState, shy.Object.ActiveSelf, service.ActivePanels.Count));
-        var (first, second) = (shy.ShowPopupAsync(), shy.ShowPopupAsync());
+        var first = shy.ShowPopupAsync();
+        var second = shy.ShowPopupAsync();
         _ = Ask.ShowPopupAsync();
         Assert.Equal(("Nothing", "Nothing"), (Result(first), Result(second)));
         Assert.Equal([ask], service.ActivePanels);
@@ -337,7 +338,8 @@ public class PanelTests : GameTest
     public void The_second_showing_of_a_popup_is_hidden_like_the_first()
     {
         var service = Start();
-        var (first, second) = (Ask.ShowPopupAsync(), Ask.ShowPopupAsync());
+        var first = Ask.ShowPopupAsync();
+        var second = Ask.ShowPopupAsync();
         Ask.UI_ClosePopup_Confirm();
         service.ShowOnly(shop);
         Assert.Equal(("Confirm", "Cancel"), (Result(first), Result(second)));

@@ -57,8 +57,10 @@ public class ObjectHelperTests : GameTest
     {
         Author(("trail", """<Object Name="Trail"><ReusedBurstParticle CachedSystems="#Trail"/><ParticleSystem PlaysAtStart="false" RateOverDistance="2" Lifetime="9"/></Object>"""));
         var effect = Assets.Load<SceneObject>("trail").Instantiate().Get<ReusedBurstParticle>()!;
-        var (rocket, other) = (new SceneObject("Rocket"), new SceneObject("Other"));
-        var (trail, lost) = (effect.EmitUpdate(rocket), effect.EmitUpdate(other));
+        var rocket = new SceneObject("Rocket");
+        var other = new SceneObject("Other");
+        var trail = effect.EmitUpdate(rocket);
+        var lost = effect.EmitUpdate(other);
         for (int i = 0; i < 10; i++)
         {
             rocket.Position += new Vector2(.25f, 0);
@@ -76,7 +78,8 @@ public class ObjectHelperTests : GameTest
     {
         var recycler = new SceneObjectRecycler(SceneObject.NewTemplate("Coin"), new SceneObject("Parent"));
         recycler.Fill(2);
-        var (first, second) = (recycler.GetNew(), recycler.GetNew());
+        var first = recycler.GetNew();
+        var second = recycler.GetNew();
         recycler.Release(first);
         recycler.Release(first);
         Assert.False(first.IsActive);

@@ -132,7 +132,8 @@ public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
             else Glide();
         }
         before = Content.AnchoredPosition;
-        var (view, content) = (View.Area, ContentBox);
+        var view = View.Area;
+        var content = ContentBox;
         if (view == viewBefore && content == contentBefore) return;
         (viewBefore, contentBefore) = (view, content);
         OnMoved.Invoke();
@@ -150,7 +151,8 @@ public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
     {
         var beyond = Beyond(default);
         if (beyond == default && Velocity == default) return;
-        var (at, speed) = (Content.AnchoredPosition, Velocity);
+        var at = Content.AnchoredPosition;
+        var speed = Velocity;
         for (int axis = 0; axis < 2; axis++)
         {
             if (Ends == ScrollEnds.Elastic && beyond[axis] != 0)
@@ -196,7 +198,8 @@ public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
     Vector2 Beyond(Vector2 way)
     {
         if (Ends == ScrollEnds.None) return default;
-        var (view, content) = (View.Area, ContentBox);
+        var view = View.Area;
+        var content = ContentBox;
         var beyond = Vector2.Zero;
         if (Horizontal)
         {
@@ -213,7 +216,8 @@ public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
 
     float PositionOn(int axis)
     {
-        var (view, content) = (View.Area, ContentBox);
+        var view = View.Area;
+        var content = ContentBox;
         float room = content.Size[axis] - view.Size[axis];
         if (room > .01f) return (view.Min[axis] - content.Min[axis]) / room;
         return axis == 0 ? 0 : 1;
@@ -221,7 +225,8 @@ public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
 
     void MoveTo(int axis, float share)
     {
-        var (view, content) = (View.Area, ContentBox);
+        var view = View.Area;
+        var content = ContentBox;
         float room = content.Size[axis] - view.Size[axis];
         if (room <= .01f) return;
         var at = Content.AnchoredPosition;

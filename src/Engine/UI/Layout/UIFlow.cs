@@ -36,7 +36,8 @@ public sealed class UIFlow : UILayout, ILayoutContent
     /// <summary>Calls <paramref name="tell"/> for each row with its children, its width, its top and its bottom.</summary>
     void Go(Action<List<UIRect>, float, float, float> tell)
     {
-        var (children, row) = (TakeChildren(), ListPool<UIRect>.Take());
+        var children = TakeChildren();
+        var row = ListPool<UIRect>.Take();
         float room = Object.Rect!.Size.X - Padding.Along(0), width = 0, top = 0, height = 0;
         foreach (var child in children)
         {

@@ -25,7 +25,8 @@ sealed class StoredRecord<T>(string key, params string[] ownMembers) where T : c
     /// </summary>
     public void TakeLoaded(JsonNode? stored)
     {
-        var (own, theirs) = (ToJson(), ToJson(stored.To<T>() ?? new()));
+        var own = ToJson();
+        var theirs = ToJson(stored.To<T>() ?? new());
         Take(theirs, own.Select(member => member.Key).Where(name => HasChanged(own, name) && (ownMembers.Contains(name) || !HasChanged(theirs, name))));
 
         bool HasChanged(JsonObject record, string name) => agreed != null && !JsonHelper.BetterDeepEquals(record[name], agreed[name]);

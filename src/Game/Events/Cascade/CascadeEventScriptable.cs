@@ -153,7 +153,8 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
         if (GetNextActiveSchedule()?.NextStartDate is { } next && next < DateTime.MaxValue)
             yield return new("cascade_start", next, "Notification_CascadeBegins");
         if (!Record.EventIsActive) yield break;
-        var (start, end) = (Record.EventStartDateTime, Record.EventEndDateTime);
+        var start = Record.EventStartDateTime;
+        var end = Record.EventEndDateTime;
         yield return new("cascade_endingsoon", end.AddHours(-12), "Notification_CascadeEnds");
         yield return new("cascade_halfway", start + (end - start) / 2, "Notification_CascadeHalfway");
     }

@@ -41,7 +41,8 @@ public sealed partial class UILocLabelTextMesh
     {
         if (scrolling.Mask != null) return;
         var mask = new SceneObject("Text - Scroll Mask", Object.Parent);
-        var (rect, own) = (mask.Add<UIRect>(), Object.Rect!);
+        var rect = mask.Add<UIRect>();
+        var own = Object.Rect!;
         rect.Anchors = own.Anchors;
         rect.Pivot = own.Pivot;
         rect.SizeDelta = own.SizeDelta;

@@ -39,7 +39,8 @@ public sealed partial class EndlessModeService
             return;
         }
         int version = CurrentCachedStatVersion;
-        var (around, top) = (AroundPlayer(version), Top(version));
+        var around = AroundPlayer(version);
+        var top = Top(version);
         await Task.WhenAll(running, around, top);
         if (await around is not { } own || await top is not { } best)
         {

@@ -72,7 +72,8 @@ public sealed partial class PooledScroller : IPointerDrop
 
     void IPointerDrop.OnPointerDrop(PointerEvent pointer)
     {
-        var (up, down) = (isCanLoadUp, isCanLoadDown);
+        bool up = isCanLoadUp;
+        bool down = isCanLoadDown;
         isCanLoadUp = isCanLoadDown = false;
         if (up) OnPull(ScrollerDirection.Top);
         else if (down) OnPull(ScrollerDirection.Bottom);

@@ -102,7 +102,8 @@ public sealed class StickyScroll : Component
     void Stick(bool toTop)
     {
         (isStuckToTop, isStuckToBottom) = (toTop, !toTop);
-        var (element, view) = (targetRect!, Scroll.View);
+        var element = targetRect!;
+        var view = Scroll.View;
         var size = element.Size;
         float x = RowInView.X - view.Area.Center.X;
         element.Object.SetParent(view.Object, keepWorldPose: false);

@@ -25,7 +25,8 @@ public sealed class ScrollShrink : Component
     protected override void OnEnable()
     {
         scrollRect = Get<UIScroll>() ?? throw new InvalidOperationException($"{Object.Name} has no scroll view");
-        var (content, viewport) = (scrollRect.Content.Pivot, scrollRect.View.Pivot);
+        var content = scrollRect.Content.Pivot;
+        var viewport = scrollRect.View.Pivot;
         (content[Axis], viewport[Axis]) = (Axis, .5f);
         (scrollRect.Content.Pivot, scrollRect.View.Pivot) = (content, viewport);
         scrollItems = scrollRect.Content.Object.GetAllBelow<ScrollShrinkItem>(includeInactive: true);

@@ -72,7 +72,8 @@ public abstract class GiftWatchdog : RestWatchdog
     {
         if (id is RewardComesHomeEvent.Lives or RewardComesHomeEvent.MinutesOfLives) return new() { [id] = amount };
         // Gives it to a copy of the player, to see what it adds.
-        var (before, after) = (Inspect(), Inspect());
+        var before = Inspect();
+        var after = Inspect();
         after.Inventory.Give(id, amount);
         return Gains(before, after);
     }

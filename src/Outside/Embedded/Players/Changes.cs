@@ -24,7 +24,8 @@ sealed class Changes(Player player)
         Add(inventory, "removedItems", new JsonArray([.. uses.Keys.Except(player.Items.Select(item => item.ItemInstanceId)).Select(id => (JsonNode?)id)]));
         Add(data, "InventoryChanges", inventory);
 
-        var (differences, versions) = (new JsonObject(), new JsonObject());
+        var differences = new JsonObject();
+        var versions = new JsonObject();
         foreach (var (name, now) in player.Statistics)
         {
             var before = statistics.GetValueOrDefault(name);

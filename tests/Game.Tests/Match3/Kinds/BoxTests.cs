@@ -82,7 +82,8 @@ public class BoxTests : KindTest
         Legend['R'] = Placement.Parse("kinds/coloured-box/box Red/3");
         Legend['U'] = Placement.Parse("kinds/coloured-box/box Blue/3");
         var board = Create("r r g r\nR U b y");
-        var (red, blue) = (board.Tiles[0, 1]!, board.Tiles[1, 1]!);
+        var red = board.Tiles[0, 1]!;
+        var blue = board.Tiles[1, 1]!;
         Swap(board, (2, 0), (3, 0), ". . . g\nR U b y");
         Assert.Equal((2, 3), (red.Health, blue.Health));
 

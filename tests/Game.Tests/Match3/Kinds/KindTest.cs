@@ -18,7 +18,8 @@ public abstract class KindTest : LevelTest
     protected BoardState Create(string picture)
     {
         string[][] rows = Split(picture);
-        var (width, height) = (rows[0].Length, rows.Length);
+        int width = rows[0].Length;
+        int height = rows.Length;
         var board = new BoardState(new()
         {
             Cells = new(width, height, 3),

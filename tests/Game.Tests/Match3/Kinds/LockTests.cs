@@ -39,7 +39,8 @@ public class LockTests : KindTest
     public void A_tile_that_leaves_is_free_and_the_one_that_comes_is_held(char holder)
     {
         var board = Create($"{holder}r g");
-        var (red, green) = (board.Tiles[0, 0]!, board.Tiles[1, 0]!);
+        var red = board.Tiles[0, 0]!;
+        var green = board.Tiles[1, 0]!;
         Assert.True(red.Invincible);
         board.Positioning.ForceSwapTiles(new(red, green), false);
         board.Tick();

@@ -15,7 +15,8 @@ public class BoardGameTests : GameTest
         int moves = 0;
         played.UI.MoveMade += () => moves++;
         Step(2);
-        var (moved, above) = (played[2, 3], played[0, 1]);
+        var moved = played[2, 3];
+        var above = played[0, 1];
         played.UI.SetPendingSwap(moved, (2, 2));
         Step(2);
         Assert.InRange(played.ViewOf(moved).SceneObject!.LocalPosition.Y, -2.99f, -2.01f);
@@ -29,7 +30,8 @@ public class BoardGameTests : GameTest
     {
         using var played = new PlayedBoard(oneMove);
         var camera = new SceneObject("Camera").Add<Camera>();
-        var (moves, reverted) = (0, 0);
+        int moves = 0;
+        int reverted = 0;
         played.UI.MoveMade += () => moves++;
         EventManager.Listen<TileSwapRevertedEvent>((_, _) => reverted++);
         Step(2);
@@ -234,7 +236,8 @@ public class BoardGameTests : GameTest
         using var played = new PlayedBoard("r", "g", "b", "y", "r", "g", "b", "y");
         played.UI.OnAllowInputPredicate.Add(() => false); // there is no move
         Step(2);
-        var (first, last) = (played.ViewOf(played[0, 6]), played.ViewOf(played[0, 0]));
+        var first = played.ViewOf(played[0, 6]);
+        var last = played.ViewOf(played[0, 0]);
         played[0, 7].Damage(1, played.Board);
         while (!first.Falling) Step();
         first.Position += new Vector2(0, .1f);

@@ -59,7 +59,8 @@ public sealed class UI_RaceEventButton : Component, IRemoteEventButton, IHubGain
 
     public async Task SetupRankOrShowPoints()
     {
-        var (gained, rank) = (Race.Data.RacePoints - lastPoints, Rank);
+        int gained = Race.Data.RacePoints - lastPoints;
+        int rank = Rank;
         bool hasRankedUp = rank < lastRank;
         ResetLastValues();
         if (gained <= 0) return;

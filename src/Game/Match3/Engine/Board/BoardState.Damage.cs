@@ -38,7 +38,8 @@ public sealed partial class BoardState
     // A tough blocker is one that takes no damage itself.
     (bool Any, bool Tough) FindBlockers(BoardPosition position)
     {
-        var (any, tough) = (false, false);
+        bool any = false;
+        bool tough = false;
         foreach (var cell in Cells.At(position))
         {
             if (cell == null || !cell.CellArchetype.HasTag(CellTag.Blocker) || !IsInPlay(cell.BoardPosition)) continue;

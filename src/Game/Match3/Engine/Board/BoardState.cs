@@ -274,7 +274,8 @@ public sealed partial class BoardState
     /// </summary>
     public Tile Replace(BoardPosition position, TileFactory factory)
     {
-        var (old, tile) = (Tiles[position], factory.CreateTile(position, this));
+        var old = Tiles[position];
+        var tile = factory.CreateTile(position, this);
         old?.Remove();
         old?.Claim(null);
         tile.PreventFallSpawn = true;

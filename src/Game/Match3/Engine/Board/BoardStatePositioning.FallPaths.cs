@@ -141,7 +141,8 @@ public sealed partial class BoardStatePositioning
     // True when a tile will come straight down into the cell. It goes before those that slide in.
     bool ColumnHasFallingTiles(BoardPosition start)
     {
-        var (position, below) = (start, BoardPosition.None);
+        var position = start;
+        var below = BoardPosition.None;
         while (IsInsideBoard(position))
         {
             if (GetCellAtPosition(position) is not { } cell || (!cell.CellArchetype.AllowTiles && !cell.CellArchetype.AllowFall)) return false;

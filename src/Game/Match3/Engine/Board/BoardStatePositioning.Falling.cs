@@ -173,8 +173,10 @@ public sealed partial class BoardStatePositioning
     public void ForceSwapTiles(TileSwap swap, bool triggerOnSwapCallback)
     {
         if (swap.TileB == null) return;
-        var (positionA, positionB) = (swap.TileAStartPosition, swap.TileBStartPosition);
-        var (tileA, tileB) = (tiles[positionA], tiles[positionB]);
+        var positionA = swap.TileAStartPosition;
+        var positionB = swap.TileBStartPosition;
+        var tileA = tiles[positionA];
+        var tileB = tiles[positionB];
         (tiles[positionA], tiles[positionB]) = (tileB, tileA);
         if (tileA != null) tileA.Position = positionB;
         if (tileB != null) tileB.Position = positionA;

@@ -16,7 +16,8 @@ public readonly struct CoveredPositions(BoardPosition anchor, BoardSize size, bo
         {
             get
             {
-                var (right, up) = (index / size.Height, index % size.Height);
+                int right = index / size.Height;
+                int up = index % size.Height;
                 return inverse ? new(anchor.X - right, anchor.Y + up) : new(anchor.X + right, anchor.Y - up);
             }
         }

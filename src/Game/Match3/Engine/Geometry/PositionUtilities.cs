@@ -5,10 +5,12 @@ public static class PositionUtilities
     /// <summary>The positions on the straight line from start to end, both included.</summary>
     public static IEnumerable<BoardPosition> GetPointsOnLine(BoardPosition start, BoardPosition end)
     {
-        var (width, height) = (Math.Abs(end.X - start.X), Math.Abs(end.Y - start.Y));
+        int width = Math.Abs(end.X - start.X);
+        int height = Math.Abs(end.Y - start.Y);
         var diagonal = new BoardPosition(Math.Sign(end.X - start.X), Math.Sign(end.Y - start.Y));
         var straight = width > height ? diagonal with { Y = 0 } : diagonal with { X = 0 };
-        var (longest, shortest) = (Math.Max(width, height), Math.Min(width, height));
+        int longest = Math.Max(width, height);
+        int shortest = Math.Min(width, height);
 
         int numerator = longest / 2;
         var point = start;

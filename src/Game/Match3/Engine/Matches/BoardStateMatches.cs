@@ -43,7 +43,8 @@ public sealed class BoardStateMatches(BoardState boardState)
     TileMatch? ChooseMatch(List<TileMatch> matches, TileSwap? swap, out bool swapMatchWaits)
     {
         TileMatch? chosen = null;
-        var (swapMatchMet, swapMatchChosen) = (false, false);
+        bool swapMatchMet = false;
+        bool swapMatchChosen = false;
         foreach (var match in matches)
         {
             bool ofSwap = swap is { } made && (match.ContainsTileAtPos(made.TileA.Position)

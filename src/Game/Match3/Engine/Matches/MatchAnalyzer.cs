@@ -87,7 +87,8 @@ public sealed class MatchAnalyzer
         {
             for (int y = min.Y; y < max.Y; y++)
             {
-                var (slot, right) = (x * tiles.Height + y, (x + 1) * tiles.Height + y);
+                int slot = x * tiles.Height + y;
+                int right = (x + 1) * tiles.Height + y;
                 var colour = colourMap[slot];
                 if (colour == NoColour || taken[slot]) continue;
                 if (colourMap[right] != colour || colourMap[slot + 1] != colour || colourMap[right + 1] != colour) continue;

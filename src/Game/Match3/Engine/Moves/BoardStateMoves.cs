@@ -136,7 +136,8 @@ public sealed class BoardStateMoves(BoardState boardState, IEnumerable<BoardPosi
     TileColour? FindMatchOf(TileSwap swap)
     {
         var (min, max) = boardState.PlayArea;
-        var (a, b) = (swap.TileAStartPosition, swap.TileBStartPosition);
+        var a = swap.TileAStartPosition;
+        var b = swap.TileBStartPosition;
         min = new(Math.Max(Math.Min(a.X, b.X) - 2, min.X), Math.Max(Math.Min(a.Y, b.Y) - 2, min.Y));
         max = new(Math.Min(Math.Max(a.X, b.X) + 2, max.X), Math.Min(Math.Max(a.Y, b.Y) + 2, max.Y));
         foreach (var match in boardState.Matches.MatchAnalyzer.FindMatches(boardState.Tiles, false, min, max, null, out _, true))
@@ -166,7 +167,8 @@ public sealed class BoardStateMoves(BoardState boardState, IEnumerable<BoardPosi
     {
         for (int i = 0; i < order.Length / 2; i++)
         {
-            var (one, other) = (order[i], order[^(i + 1)]);
+            var one = order[i];
+            var other = order[^(i + 1)];
             (one.Position, other.Position) = (other.Position, one.Position);
             // A piece that has fallen in circles stays where it is, and so must the one that takes its place.
             (one.StepsFallen, other.StepsFallen) = (other.StepsFallen, one.StepsFallen);

@@ -18,7 +18,8 @@ public sealed partial class Match3AI
     {
         var copy = controller.Clone();
         PerformAIMove(copy, move, SimulatedTicks);
-        var (distance, best) = (copy.GoalDistance, 0);
+        int distance = copy.GoalDistance;
+        int best = 0;
         foreach (var next in FindAllPossibleMoves(copy))
         {
             var second = copy.Clone();

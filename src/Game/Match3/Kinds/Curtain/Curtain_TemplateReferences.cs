@@ -69,7 +69,8 @@ public sealed class Curtain_TemplateReferences : Component
         cell = curtain;
         boardUI = board;
         boardEnds = cancellationToken;
-        var (width, height) = (cell.Size.Width, cell.Size.Height);
+        int width = cell.Size.Width;
+        int height = cell.Size.Height;
         var look = Array.Find(ChainColourUIs, look => look.Colour == cell.CellColour)
             ?? throw new InvalidOperationException($"There is no curtain in {cell.CellColour}");
         Object.Child(0).LocalPosition = new((width - 1) / 2f, height - 1);

@@ -19,7 +19,8 @@ public class Mailbox_TileArchetype : TileArchetype<Tile>
     public override int GetGoalDistanceGlobal(BoardState board, Dictionary<BaseArchetype, int>? distances, bool includeMultiplier)
     {
         if (FindTarget(board) == null) return 0;
-        var (remaining, mailboxes) = (GetTotalInvitesRemaining(board), 0);
+        int remaining = GetTotalInvitesRemaining(board);
+        int mailboxes = 0;
         foreach (var tile in board.AllTiles)
             if (tile.TileArchetype is Mailbox_TileArchetype) mailboxes++;
         float weight = remaining > mailboxes ? 2 - mailboxes / (float)remaining : 1;

@@ -6,7 +6,8 @@ public static class BombCombos
     /// <summary>The order of the two makes no difference.</summary>
     public static ComboType GetComboType(Bomb_Tile rootBomb, Bomb_Tile swappedBomb)
     {
-        var (one, other) = (rootBomb.BombType, swappedBomb.BombType);
+        var one = rootBomb.BombType;
+        var other = swappedBomb.BombType;
         return (one < other ? (one, other) : (other, one)) switch
         {
             (BombType.Homing, BombType.Homing) => ComboType.DoubleHoming,

@@ -29,7 +29,8 @@ public static partial class BombDamage
     static async Task DamageTripleRow(Bomb_Tile bombTile, BoardState board)
     {
         var centre = bombTile.Position;
-        var (above, below) = (centre - (0, 1), centre + (0, 1));
+        var above = centre - (0, 1);
+        var below = centre + (0, 1);
         board.Fire(RocketDamage.RocketRunning, bombTile);
         board.Damage(centre, 1, centre);
         bool belowIsOpen = PropogateDamage(board.Damage(below, 1, centre));

@@ -18,7 +18,8 @@ public class RandomColourChoice_TileFactory : TileFactory
         var candidates = Array.FindAll(TileFactories, factory => Weight(factory) > 0);
         if (candidates.Length == 0) throw new InvalidOperationException($"The preset {entry.Preset.PresetName} gives no colour a weight");
         candidates.Shuffle(board.Random);
-        var (sum, sumSoFar) = (candidates.Sum(factory => (float)Weight(factory)), 0f);
+        float sum = candidates.Sum(factory => (float)Weight(factory));
+        float sumSoFar = 0f;
         float threshold = sum * board.Random.NextFloat();
         var chosen = Array.Find(candidates, factory => (sumSoFar += Weight(factory)) > threshold) ?? candidates[^1];
         return chosen.CreateTile(position, board, entry);

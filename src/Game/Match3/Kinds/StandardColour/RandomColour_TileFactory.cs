@@ -20,7 +20,8 @@ public class RandomColour_TileFactory : TileFactory
             return spawned.FirstOrDefault()
                 ?? throw new InvalidOperationException("Could not find any tile factory that has an available colour for this level");
 
-        var (sum, sumSoFar) = (free.Sum(Weight), 0f);
+        float sum = free.Sum(Weight);
+        float sumSoFar = 0f;
         float threshold = sum * board.Random.NextFloat();
         var byWeight = free.OrderByDescending(Weight).ToArray();
         foreach (var factory in byWeight)

@@ -81,7 +81,8 @@ public sealed class BinarySerializeData
     /// <summary>Writes the tables. They come first in the file, but whatever refers to them must be written before.</summary>
     public void WriteTables(Stream stream)
     {
-        var (names, bodies) = (new MemoryStream(), new MemoryStream());
+        var names = new MemoryStream();
+        var bodies = new MemoryStream();
         // Writing one copy may add further ones.
         for (int i = 0; i < objectCopies.Count; i++) objectCopies[i].Serialize(this, bodies);
         foreach (var copy in objectCopies) WriteStringCache(names, LevelFileClasses.NameOf(copy.GetType()));

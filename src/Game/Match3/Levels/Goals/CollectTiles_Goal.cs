@@ -80,7 +80,8 @@ public sealed class CollectTiles_Goal : ComparableGoal<CollectTiles_Goal.TargetT
     protected override int MeasureDistance(BaseTileArchetype sort, BoardState board, int required)
     {
         if (required < 1) return 0;
-        var (distance, found) = (0, 0);
+        int distance = 0;
+        int found = 0;
         for (int x = 0; x < board.Tiles.Width; x++)
         {
             for (int y = 0; y < board.Tiles.Height; y++)

@@ -152,7 +152,8 @@ public sealed partial class Match3Level : BaseLoadableMatch3Asset
             var created = new Dictionary<CellFactory, int>();
             if (level.Cells.Length == 0) return new(default, created, HasIce: false);
 
-            var (min, max) = (level.Cells[0].Position, level.Cells[0].Position);
+            var min = level.Cells[0].Position;
+            var max = level.Cells[0].Position;
             foreach (var cell in level.Cells) Include(cell.Position);
             foreach (var tile in level.Tiles) Include(new(tile.Position, min.Layer));
             foreach (var wall in level.Walls) Include(new(wall.Position, 0));

@@ -45,7 +45,8 @@ public sealed class Match3InvalidStateRecoveryService : Component, IServiceAsync
             return;
         }
         var place = Chance.Pick(places);
-        var (old, powerUp) = (board.Tiles[place], factory.CreateTile(place, board));
+        var old = board.Tiles[place];
+        var powerUp = factory.CreateTile(place, board);
         old?.Remove();
         // A piece that has fallen in circles stays where it is, and so must the power-up in its place.
         powerUp.StepsFallen = old?.StepsFallen ?? 0;

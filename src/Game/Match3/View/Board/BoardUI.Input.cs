@@ -231,7 +231,8 @@ public sealed partial class BoardUI
     /// </summary>
     BoardPosition FollowDrag(BoardPosition from, Vector2 way)
     {
-        var (x, y) = (Math.Abs(way.X), Math.Abs(way.Y));
+        float x = Math.Abs(way.X);
+        float y = Math.Abs(way.Y);
         if (MouseHoverCell == from || Math.Max(x, y) < ShortestDrag) return from;
         if (Math.Min(x, y) > MostAside * Math.Max(x, y)) return MouseHoverCell;
         return from + (x > y ? new BoardPosition(Math.Sign(way.X), 0) : new BoardPosition(0, -Math.Sign(way.Y)));

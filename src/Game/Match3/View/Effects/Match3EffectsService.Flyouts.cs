@@ -189,7 +189,8 @@ public sealed partial class Match3EffectsService
     public async Task CreatePopoff(Sprite spriteRenderer, Vector2 velocity = default)
     {
         if (popOffRecycler is not { } pool) return;
-        var (thrown, from) = (pool.GetNew(), spriteRenderer.Object);
+        var thrown = pool.GetNew();
+        var from = spriteRenderer.Object;
         var sprite = thrown.Get<Sprite>()!;
         sprite.Picture = spriteRenderer.Picture;
         sprite.SortingLayer = spriteRenderer.SortingLayer;

@@ -45,7 +45,8 @@ public sealed class ShortGoalProgress : Component
         int id = goals.GetNextUnlockLevelID(from);
         if (id < 0) return;
 
-        var (first, last) = (goals.GetUnlockLevel(id - 1), goals.GetUnlockLevel(id));
+        int first = goals.GetUnlockLevel(id - 1);
+        int last = goals.GetUnlockLevel(id);
         fxContainer.SetActive(id != 0);
         featureLabel.Set(goals.GetGoalInfo(id).goalLocID);
         foreach (var (index, icon) in rewards.Index()) icon.SetActive(index == id);

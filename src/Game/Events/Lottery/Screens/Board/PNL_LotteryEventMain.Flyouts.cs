@@ -70,7 +70,8 @@ public sealed partial class PNL_LotteryEventMain
         var flyout = await JumpOut(content, tile, token);
         flyout.animator.Play(UI_LotteryEventTileFlyout.Flies);
         EventManager.Fire(this, new LotteryEvent_TileFlyoutBegin());
-        var (start, end) = (flyout.Object.Position, target.Rect!.WorldBounds.Center);
+        var start = flyout.Object.Position;
+        var end = target.Rect!.WorldBounds.Center;
         float endScale = content is LotteryEventLetterData ? flyout.LetterScale : flyout.PictureScale;
         for (float share = 0; share < 1;)
         {
@@ -92,7 +93,8 @@ public sealed partial class PNL_LotteryEventMain
         if (find.Claim is not { } claim) return;
         await Wait.Until(() => claim.IsCompleted, token);
         if (!await FSM_HubWorld.HasCome(claim, "The coins of the lottery")) return;
-        var (stream, before) = (++coinStreams, await claim);
+        int stream = ++coinStreams;
+        int before = await claim;
         EventManager.Fire(this, new PartyQuest_Reward_GoldFlyoutEvent());
         CoinWidget.Show();
         coinWidgetLabel.SetNumber(before);

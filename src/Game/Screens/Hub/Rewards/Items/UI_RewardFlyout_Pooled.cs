@@ -38,7 +38,8 @@ public sealed class UI_RewardFlyout_Pooled : UI_RewardFlyout
     public bool IsInRect()
     {
         if (activeRect == null) return true;
-        var (own, seen) = (Object.Rect!.WorldBounds, activeRect.WorldBounds);
+        var own = Object.Rect!.WorldBounds;
+        var seen = activeRect.WorldBounds;
         return own.Top > seen.Bottom && own.Bottom < seen.Top;
     }
 

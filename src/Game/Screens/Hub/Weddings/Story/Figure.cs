@@ -54,7 +54,8 @@ public sealed class Figure : Component
             Eyes: Time.Now >= blinksAt ? "closed" : look.Eyes,
             Mouth: Time.Now < talksUntil ? syllables[(int)(Time.Now / SyllableSeconds) % syllables.Length] : look.Mouth);
         if (now == face) return;
-        var (eyes, mouth) = (Layer("eyes-" + now.Eyes), Layer("mouth-" + now.Mouth));
+        var eyes = Layer("eyes-" + now.Eyes);
+        var mouth = Layer("mouth-" + now.Mouth);
         // A face whose pictures are still being read is shown a few frames late, and holds up nothing.
         if (face != default && (eyes.IsUnderWay || mouth.IsUnderWay)) return;
         face = now;
