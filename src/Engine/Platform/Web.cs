@@ -41,10 +41,6 @@ public static class Web
     public static bool IsAddress(string text, [NotNullWhen(true)] out Uri? address) =>
         Uri.TryCreate(text, UriKind.Absolute, out address) && (address.Scheme == Uri.UriSchemeHttps || address.Scheme == Uri.UriSchemeHttp);
 
-    /// <summary>Checks the address of a server in the settings, and throws when it is none. An empty one is allowed and stands for this machine.</summary>
-    public static string Require(string address) =>
-        address == "" || IsAddress(address, out _) ? address : throw new FormatException($"\"{address}\" is no address such as https://host/");
-
     public static Task<byte[]> Get(Uri address, float timeoutSeconds = Patience, CancellationToken token = default, Action<long>? onProgress = null) =>
         Send(new HttpRequestMessage(HttpMethod.Get, address), timeoutSeconds, token, onProgress);
 

@@ -48,13 +48,13 @@ public sealed class CatalogueEntry
             Consumable = Minutes > 0 ? new(UsagePeriod: Minutes * 60, UsagePeriodGroup: Group) : Consumable || IsBooster ? new(UsageCount: 1) : null,
             Bundle = contents == null ? null : new(
                 [.. contents[false].SelectMany(line => Enumerable.Repeat(line.Id, line.Amount))],
-                contents[true].ToDictionary(line => line.Id, line => (uint)line.Amount)),
+                contents[true].GroupBy(line => line.Id).ToDictionary(same => same.Key, same => (uint)same.Sum(line => line.Amount))),
         };
     }
 
     static IEnumerable<CatalogueLine> Lines(List<CatalogueLine> contents, IReadOnlyDictionary<string, List<CatalogueLine>> sets) =>
         from line in contents
-        from each in sets.TryGetValue(line.Id, out var set) ? Lines(set, sets) : [line with { Amount = 1 }]
+        from each in sets.TryGetValue(line.Id, out var set) ? set : [line with { Amount = 1 }]
         select each with { Amount = each.Amount * line.Amount };
 }
 
