@@ -1,4 +1,7 @@
-namespace Lumavale.Tests;
+using Lumavale.Backend;
+using Lumavale.Tests;
+
+namespace Lumavale.Async;
 
 public class AsyncCallTests : GameTest
 {

@@ -3,8 +3,9 @@ using System.Text.Json.Nodes;
 using Lumavale.Backend;
 using Lumavale.Meta;
 using Lumavale.Outside.Analytics;
+using Lumavale.Tests;
 
-namespace Lumavale.Tests;
+namespace Lumavale.Async;
 
 public class DeltaConfigTests : GameTest
 {

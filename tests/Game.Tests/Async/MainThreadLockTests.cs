@@ -1,6 +1,7 @@
 using Lumavale.Backend;
+using Lumavale.Tests;
 
-namespace Lumavale.Tests;
+namespace Lumavale.Async;
 
 public class MainThreadLockTests : GameTest
 {

@@ -1,6 +1,7 @@
 using System.Text.RegularExpressions;
+using Lumavale.Tests;
 
-namespace Lumavale.Tests;
+namespace Lumavale.Async;
 
 public class RetryPolicyTests : GameTest
 {

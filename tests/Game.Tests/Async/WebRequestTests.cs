@@ -1,8 +1,9 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
+using Lumavale.Tests;
 
-namespace Lumavale.Tests;
+namespace Lumavale.Async;
 
 /// <summary>Requests over the network to a server that answers word for word what a test wants.</summary>
 public class WebRequestTests : GameTest

@@ -1,9 +1,8 @@
-using Lumavale.Backend;
 using Lumavale.Outside;
 using Lumavale.Outside.Embedded;
 using Lumavale.Tests;
 
-namespace Lumavale;
+namespace Lumavale.Backend;
 
 public class AccountTests : PlayerGameTest
 {

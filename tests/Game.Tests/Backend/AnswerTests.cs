@@ -2,7 +2,7 @@ using Lumavale.LevelFlow;
 using Lumavale.Outside.Embedded;
 using Lumavale.Tests;
 
-namespace Lumavale;
+namespace Lumavale.Backend;
 
 /// <summary>Answers that only another backend than ours gives.</summary>
 public class AnswerTests : PlayerGameTest

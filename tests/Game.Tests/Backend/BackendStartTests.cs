@@ -1,11 +1,10 @@
 using System.Text.Json.Nodes;
-using Lumavale.Backend;
 using Lumavale.Outside;
 using Lumavale.Outside.Embedded;
 using Lumavale.Tests;
 using Microsoft.Data.Sqlite;
 
-namespace Lumavale;
+namespace Lumavale.Backend;
 
 public class BackendStartTests : PlayerGameTest
 {

@@ -1,10 +1,9 @@
-using Lumavale.Backend;
 using Lumavale.LevelFlow;
 using Lumavale.Match3;
 using Lumavale.Outside;
 using Lumavale.Tests;
 
-namespace Lumavale;
+namespace Lumavale.Backend;
 
 /// <summary>Whatever the line does, nothing is paid twice, nothing is lost, and the game shows what the backend holds.</summary>
 public class BadLineTests : PlayerGameTest

@@ -1,12 +1,11 @@
 using System.Text.Json.Nodes;
 using System.Xml.Linq;
-using Lumavale.Backend;
 using Lumavale.LevelFlow;
 using Lumavale.Outside;
 using Lumavale.Outside.Embedded;
 using Lumavale.Tests;
 
-namespace Lumavale;
+namespace Lumavale.Backend;
 
 public class CatalogueTests : PlayerGameTest
 {

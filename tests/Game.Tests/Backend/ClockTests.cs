@@ -3,7 +3,7 @@ using Lumavale.Meta;
 using Lumavale.Outside;
 using Lumavale.Tests;
 
-namespace Lumavale;
+namespace Lumavale.Backend;
 
 /// <summary>Plays once by a wrong clock, and then by the right one again. A rule that goes by dates belongs into <see cref="WhatTheClockRules"/>.</summary>
 public class ClockTests : PlayerGameTest

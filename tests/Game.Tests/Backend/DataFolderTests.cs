@@ -1,6 +1,6 @@
 using Lumavale.Tests;
 
-namespace Lumavale;
+namespace Lumavale.Backend;
 
 /// <summary>The player's files, and what becomes of the player when some of them are spoilt. Whatever the game learns to write is tried, too.</summary>
 public class DataFolderTests : PlayerGameTest

@@ -1,7 +1,6 @@
-using Lumavale.Backend;
 using Lumavale.Outside.Embedded;
 
-namespace Lumavale;
+namespace Lumavale.Backend;
 
 public class RecordTests
 {

@@ -1,8 +1,7 @@
 using System.Text.Json.Nodes;
-using Lumavale.Backend;
 using Lumavale.Outside.PlayFab;
 
-namespace Lumavale;
+namespace Lumavale.Backend;
 
 /// <summary>For tests of what only reads the player: a signed-in player without a backend. Whatever would reach one fails.</summary>
 public abstract class ServerOnPaper : IServerService, IQVUser

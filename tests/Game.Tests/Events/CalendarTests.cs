@@ -1,7 +1,7 @@
-using Lumavale.Events;
 using Lumavale.Outside;
+using Lumavale.Tests;
 
-namespace Lumavale.Tests;
+namespace Lumavale.Events;
 
 public class CalendarTests : PlayerGameTest
 {

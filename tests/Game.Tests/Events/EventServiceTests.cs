@@ -1,11 +1,10 @@
 using System.Text.Json.Nodes;
 using Lumavale.Backend;
-using Lumavale.Events;
 using Lumavale.Hub;
 using Lumavale.Outside;
 using Lumavale.Screens.Hub;
 
-namespace Lumavale.Tests;
+namespace Lumavale.Events;
 
 public class EventServiceTests : HubGameTest
 {

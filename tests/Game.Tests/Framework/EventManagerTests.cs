@@ -1,4 +1,4 @@
-namespace Lumavale.Tests;
+namespace Lumavale.Framework;
 
 public sealed class EventManagerTests : IDisposable
 {

@@ -1,4 +1,6 @@
-namespace Lumavale.Tests;
+using Lumavale.Tests;
+
+namespace Lumavale.Framework;
 
 public class GameStartTests : GameTest
 {

@@ -1,8 +1,9 @@
 using System.Reflection;
 using System.Reflection.Emit;
 using System.Text.Json.Nodes;
+using Lumavale.Tests;
 
-namespace Lumavale.Tests;
+namespace Lumavale.Framework;
 
 public class ServiceStartTests : GameTest
 {

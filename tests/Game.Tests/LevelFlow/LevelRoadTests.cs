@@ -3,7 +3,7 @@ using Lumavale.Match3;
 using Lumavale.Match3.View;
 using Lumavale.Outside;
 using Lumavale.Screens.Hub;
-using Lumavale.Tests;
+using Lumavale.Services;
 
 namespace Lumavale.LevelFlow;
 

@@ -1,10 +1,9 @@
 using System.Text.Json;
-using Lumavale.LevelFlow;
 using Lumavale.Outside;
 using Lumavale.Outside.PlayFab;
 using Lumavale.Tests;
 
-namespace Lumavale;
+namespace Lumavale.LevelFlow;
 
 public class PlayerRecordTests : PlayerGameTest
 {

@@ -1,7 +1,8 @@
 using System.Numerics;
+using Lumavale.Tests;
 using static Lumavale.Localisation.UILocLabelBase;
 
-namespace Lumavale.Tests;
+namespace Lumavale.Localisation;
 
 public class LabelTests : GameTest
 {

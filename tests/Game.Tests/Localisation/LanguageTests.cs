@@ -1,6 +1,8 @@
+using Lumavale.Tests;
+
 using static Lumavale.Localisation.LocLanguages;
 
-namespace Lumavale.Tests;
+namespace Lumavale.Localisation;
 
 public class LanguageTests : GameTest
 {

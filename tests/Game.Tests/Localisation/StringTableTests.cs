@@ -1,7 +1,9 @@
+using Lumavale.Tests;
+
 using static Lumavale.Localisation.LocLanguages;
 using static Lumavale.Localisation.LocManager;
 
-namespace Lumavale.Tests;
+namespace Lumavale.Localisation;
 
 public class StringTableTests : GameTest
 {

@@ -1,8 +1,9 @@
 using System.Text.RegularExpressions;
 using Lumavale.Outside.Embedded;
 using Lumavale.Services;
+using Lumavale.Tests;
 
-namespace Lumavale.Tests;
+namespace Lumavale.Localisation;
 
 /// <summary>The texts of the game itself.</summary>
 public class TextContentTests : GameTest

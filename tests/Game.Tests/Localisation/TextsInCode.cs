@@ -1,7 +1,7 @@
 using System.Reflection;
 using System.Reflection.Emit;
 
-namespace Lumavale.Tests;
+namespace Lumavale.Localisation;
 
 /// <summary>Finds, in compiled code, each quoted word that is turned into the id of a text: in a field, in a call, in a branch of a condition or a switch.</summary>
 static class TextsInCode

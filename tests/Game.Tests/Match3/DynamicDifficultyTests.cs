@@ -1,3 +1,4 @@
+using Lumavale.Backend;
 using Lumavale.LevelFlow;
 using Lumavale.Match3.View;
 

@@ -3,9 +3,8 @@ using Lumavale.Events;
 using Lumavale.Hub;
 using Lumavale.Outside;
 using Lumavale.Outside.Analytics;
-using Lumavale.Services;
 
-namespace Lumavale.Tests;
+namespace Lumavale.Services;
 
 public class AnalyticsTests : HubGameTest
 {

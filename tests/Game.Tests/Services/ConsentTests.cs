@@ -1,7 +1,7 @@
 using Lumavale.Outside;
-using Lumavale.Services;
+using Lumavale.Tests;
 
-namespace Lumavale.Tests;
+namespace Lumavale.Services;
 
 public class ConsentTests() : PlayerGameTest(hasAgreed: false)
 {

@@ -3,7 +3,7 @@ using Lumavale.Outside;
 using Lumavale.Outside.Adverts;
 using Lumavale.Services;
 
-namespace Lumavale.Tests;
+namespace Lumavale.Store;
 
 public class AdvertTests : StoreGameTest
 {

@@ -3,7 +3,7 @@ using Lumavale.Outside;
 using Lumavale.Screens.Hub;
 using Lumavale.Services;
 
-namespace Lumavale.Tests;
+namespace Lumavale.Store;
 
 public class LevelAndStoreTests : LevelFlowTest
 {

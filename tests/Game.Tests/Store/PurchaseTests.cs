@@ -6,7 +6,7 @@ using Lumavale.Screens.Hub;
 using Lumavale.Services;
 using Lumavale.Tutorial;
 
-namespace Lumavale.Tests;
+namespace Lumavale.Store;
 
 public class PurchaseTests : StoreGameTest
 {

@@ -1,7 +1,7 @@
 using Lumavale.Hub;
 using Lumavale.Services;
 
-namespace Lumavale.Tests;
+namespace Lumavale.Store;
 
 /// <summary>A player in the hub who answers the app store and watches clips.</summary>
 public abstract class StoreGameTest : HubGameTest

@@ -1,8 +1,9 @@
 using Lumavale.Match3;
 using Lumavale.Match3.View;
 using Lumavale.Services;
+using Lumavale.Tests;
 
-namespace Lumavale.Tests;
+namespace Lumavale.UI;
 
 public class AudioTests : GameTest
 {

@@ -4,7 +4,7 @@ using Lumavale.Match3;
 using Lumavale.Match3.View;
 using Lumavale.Screens.Level;
 
-namespace Lumavale.Tests;
+namespace Lumavale.UI;
 
 /// <summary>The screen around a board, in the game as it starts.</summary>
 public sealed class LevelScreenTests : StartedGameTest

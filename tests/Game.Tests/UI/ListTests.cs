@@ -1,6 +1,7 @@
 using System.Numerics;
+using Lumavale.Tests;
 
-namespace Lumavale.Tests;
+namespace Lumavale.UI;
 
 public class ListTests : GameTest
 {

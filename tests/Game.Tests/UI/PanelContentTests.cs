@@ -1,6 +1,7 @@
 using Lumavale.Screens.Hub;
+using Lumavale.Tests;
 
-namespace Lumavale.Tests;
+namespace Lumavale.UI;
 
 /// <summary>The game's own panels, in the game as it starts.</summary>
 public class PanelContentTests : GameTest

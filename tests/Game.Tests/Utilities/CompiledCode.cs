@@ -2,7 +2,7 @@ using System.Reflection;
 using System.Reflection.Emit;
 using System.Runtime.CompilerServices;
 
-namespace Lumavale.Tests;
+namespace Lumavale.Utilities;
 
 /// <summary>Reads the instructions of compiled methods, for tests that look at all of the code.</summary>
 static class CompiledCode

@@ -1,6 +1,6 @@
 using System.Text.Json.Nodes;
 
-namespace Lumavale.Tests;
+namespace Lumavale.Utilities;
 
 public class JsonHelperTests
 {

@@ -1,4 +1,6 @@
-namespace Lumavale.Tests;
+using Lumavale.Tests;
+
+namespace Lumavale.Utilities;
 
 public class LibraryTests : GameTest
 {

@@ -1,7 +1,8 @@
 using System.Diagnostics;
 using System.Text;
+using Lumavale.Tests;
 
-namespace Lumavale.Tests;
+namespace Lumavale.Utilities;
 
 public class SaveDataTests : GameTest
 {

@@ -1,4 +1,4 @@
-namespace Lumavale.Tests;
+namespace Lumavale.Utilities;
 
 public sealed class Progress : DataProfile
 {

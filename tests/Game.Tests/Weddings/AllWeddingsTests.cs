@@ -1,7 +1,7 @@
 using Lumavale.LevelFlow;
 using Lumavale.Screens.Hub;
 
-namespace Lumavale.Tests;
+namespace Lumavale.Weddings;
 
 public class AllWeddingsTests : WeddingScreensTest
 {

@@ -1,6 +1,7 @@
 using Lumavale.Meta;
+using Lumavale.Tests;
 
-namespace Lumavale.Tests;
+namespace Lumavale.Weddings;
 
 /// <summary>Every venue, fetched and drawn as the game does it.</summary>
 public class VenueContentTests : PlayerGameTest

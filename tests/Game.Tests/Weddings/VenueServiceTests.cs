@@ -2,7 +2,7 @@ using System.Numerics;
 using Lumavale.Meta;
 using Lumavale.Outside;
 
-namespace Lumavale.Tests;
+namespace Lumavale.Weddings;
 
 public class VenueServiceTests : WeddingTest
 {

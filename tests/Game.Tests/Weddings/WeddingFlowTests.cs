@@ -3,7 +3,7 @@ using Lumavale.Meta;
 using Lumavale.Outside;
 using Lumavale.Screens.Hub;
 
-namespace Lumavale.Tests;
+namespace Lumavale.Weddings;
 
 /// <summary>Weddings through the real screens, with a finger.</summary>
 public class WeddingFlowTests : WeddingTest

@@ -2,7 +2,7 @@ using Lumavale.Hub;
 using Lumavale.Meta;
 using Lumavale.Screens.Hub;
 
-namespace Lumavale.Tests;
+namespace Lumavale.Weddings;
 
 /// <summary>A finger on the task list, and on all that follows a task.</summary>
 public abstract class WeddingScreensTest : HubGameTest

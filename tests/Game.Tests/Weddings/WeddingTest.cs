@@ -2,7 +2,7 @@ using System.IO.Compression;
 using System.Numerics;
 using System.Security.Cryptography;
 
-namespace Lumavale.Tests;
+namespace Lumavale.Weddings;
 
 /// <summary>The game with a small venue of two tasks as its second wedding, whose pictures the content server holds.</summary>
 public abstract class WeddingTest : WeddingScreensTest

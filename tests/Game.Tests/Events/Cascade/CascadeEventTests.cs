@@ -68,7 +68,7 @@ public class CascadeEventTests : LevelFlowTest
         int won = Cascade.LastLevelScoreCounter;
         Assert.Equal(
             ["START 0 1", $"QUIT {gathered} 1", $"COMPLETE {won} {1 + won}"],
-            from line in Tests.AnalyticsTests.Recorded()
+            from line in Services.AnalyticsTests.Recorded()
             where line.Name == "match3Event"
             select $"{line.Parameters!["match3LevelStatus"]} {line.Parameters["levelCascadePoints"]} {line.Parameters["totalCascadePoints"]}");
     }

@@ -1,9 +1,8 @@
 using System.Xml.Linq;
-using Lumavale.Events;
 using Lumavale.LevelFlow;
 using Lumavale.Match3;
 
-namespace Lumavale.Tests;
+namespace Lumavale.Events;
 
 /// <summary>What the goals count in real levels, held against what has happened on the board.</summary>
 public class DailyRushGoalTests : DailyRushTest

@@ -1,7 +1,6 @@
-using Lumavale.Events;
 using Lumavale.Outside;
 
-namespace Lumavale.Tests;
+namespace Lumavale.Events;
 
 public class DailyRushLeaderboardTests : DailyRushTest
 {

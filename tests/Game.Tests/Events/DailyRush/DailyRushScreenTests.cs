@@ -1,10 +1,9 @@
-using Lumavale.Events;
 using Lumavale.LevelFlow;
 using Lumavale.Match3.View;
 using Lumavale.Outside;
 using Lumavale.Screens.Hub;
 
-namespace Lumavale.Tests;
+namespace Lumavale.Events;
 
 public class DailyRushScreenTests : DailyRushTest
 {

@@ -1,8 +1,7 @@
-using Lumavale.Events;
 using Lumavale.LevelFlow;
 using Lumavale.Outside;
 
-namespace Lumavale.Tests;
+namespace Lumavale.Events;
 
 /// <summary>A player on the first day of the daily rush, a Monday. Its first set asks for a win, then for 25 roses with a bonus behind them.</summary>
 public abstract class DailyRushTest : LevelFlowTest

@@ -123,7 +123,6 @@ public class DuelTests : ContestGameTest<VersusEventScriptable>
         Assert.Equal((EventStates.Claim, opponent, seed), (Event.EventState, Event.AIScore, Event.FakePlayerSeed));
     }
 
-    /// <summary>The player takes three minutes for an attempt, and wins six in ten.</summary>
     /// <summary>An attempt takes three minutes, and an ordinary player wins three of four from level 35 on.</summary>
     [Fact]
     public void Ten_wins_a_day_win_every_second_duel_against_an_opponent_whose_overtaking_is_foretold()

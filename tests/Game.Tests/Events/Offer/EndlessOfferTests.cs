@@ -4,7 +4,7 @@ using Lumavale.Outside;
 using Lumavale.Screens.Hub;
 using Lumavale.Screens.Level;
 using Lumavale.Services;
-using Lumavale.Tests;
+using Lumavale.Store;
 
 namespace Lumavale.Events;
 
