@@ -82,5 +82,8 @@ build() {
 content() {
   local tool="$artifacts/bin/ContentBuild/release/Lumavale.ContentBuild.dll"
   mkdir -p "$artifacts/content/fonts"
-  if changed content "$root/content" "$artifacts/content/fonts" "$tool"; then once content dotnet "$tool"; fi
+  if changed content "$root/content" "$artifacts/content/fonts" "$tool"; then
+    echo "Drawing pictures"
+    once content dotnet "$tool"
+  fi
 }

@@ -11,7 +11,7 @@ public sealed class TitleContent : Asset
     /// <summary>The currencies there are, and what a new player has of each.</summary>
     public Dictionary<string, int> StartingBalances = [];
 
-    /// <summary>Contents that several bundles share, by a short name. They are written like <see cref="CatalogueEntry.Contents"/>.</summary>
+    /// <summary>Contents that several bundles share, by a short name. They are written like <see cref="CatalogueEntry.Contents"/>, but without other sets.</summary>
     public Dictionary<string, List<CatalogueLine>> Sets = [];
 
     public List<CatalogueEntry> Catalogue = [];
