@@ -36,6 +36,18 @@ public class ServerDocumentTests : PlayerGameTest
         Assert.All(["Versions2", "QVConfig", "ServerSettings", "LevelOverrides", "Hammer3"], read => Assert.Contains(errors, error => error.Contains(read)));
     }
 
+    /// <summary>The game starts again without the document. That ends every wait, so the frames are counted here.</summary>
+    [Fact]
+    public void A_slip_that_ends_the_start_keeps_nobody_out()
+    {
+        Title.Data["1_DeltaConfig"] = """{ "Match3InvalidStateRecoveryService": { "Override": { "RecoveryBombTileFactories": [] } } }""";
+        OpenGame();
+        for (int frame = 0; frame < 1000 && !GameFrameworkBootstrapper.FrameworkInitialised; frame++) Step();
+        Assert.True(GameFrameworkBootstrapper.FrameworkInitialised);
+        Assert.Contains("No recovery bomb", TakeErrors()[0]);
+        Assert.False(Service.Get<DeltaConfigService>().Names("ServerSettings"));
+    }
+
     /// <summary>Nothing is stored yet to go on with.</summary>
     [Fact]
     public void A_spoilt_table_of_versions_keeps_no_new_player_out()

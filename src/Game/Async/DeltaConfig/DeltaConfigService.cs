@@ -19,6 +19,11 @@ public sealed class DeltaConfigService : IDeltaConfigService, IServicePriority
     const string OverrideDataKey = "Override", ConditionalOverrideDataKey = "ConditionalOverride", ConditionalDataKey = "Condition";
     const string RemoteConfigVariable = "RemoteConfig:";
 
+    /// <summary>True when a start has failed: a slip in the document may be to blame, so the next one does without it.</summary>
+    static bool isSuspect;
+
+    static bool isLeftOut;
+
     IServerService server = null!;
     IRemoteConfigService remoteConfig = null!;
 
@@ -37,6 +42,7 @@ public sealed class DeltaConfigService : IDeltaConfigService, IServicePriority
     public void InitEssentials()
     {
         if (Match3TestLevel.IsInTestLevel) return;
+        if (!isLeftOut) GameFrameworkBootstrapper.StartFailed += _ => StartWithoutDocument();
         DeltaConfigPatch.StoredReferences.Clear();
         ServiceProvider.OnServiceInitEssentialsStart += service => ApplyConfig($"{service.GetType().Name}_Start", service);
         var items = Assets.Load<DeltaConfigItems>("framework/patched");
@@ -68,7 +74,14 @@ public sealed class DeltaConfigService : IDeltaConfigService, IServicePriority
     /// <summary>True when the document has an entry of this name.</summary>
     public bool Names(string configName) => FindEntry(configName) != null;
 
-    static JsonObject? FindEntry(string configName) => (GetDataFunc?.Invoke(DeltaConfigTitleDataKey) as JsonObject)?[configName] as JsonObject;
+    static JsonObject? FindEntry(string configName) =>
+        isLeftOut ? null : (GetDataFunc?.Invoke(DeltaConfigTitleDataKey) as JsonObject)?[configName] as JsonObject;
+
+    static void StartWithoutDocument()
+    {
+        isSuspect = true;
+        GameStart.Restart();
+    }
 
     void ApplyConditional(string configName, string name, JsonNode? value, object target)
     {
@@ -115,5 +128,10 @@ public sealed class DeltaConfigService : IDeltaConfigService, IServicePriority
     };
 
     [BeforeFirstScene]
-    static void Init() => GetDataFunc = null;
+    static void Init()
+    {
+        GetDataFunc = null;
+        isLeftOut = isSuspect;
+        isSuspect = false;
+    }
 }
