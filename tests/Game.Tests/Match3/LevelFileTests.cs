@@ -137,6 +137,7 @@ public class LevelFileTests : LevelTest
     [InlineData("endless weights", "weight is no share")]
     [InlineData("one colour", "never comes to rest")]
     [InlineData("no moves", "gives no move")]
+    [InlineData("no moves, yet endless ones", "gives no move")]
     [InlineData("no work", "nothing to do")]
     [InlineData("a section beside the board", "offers no move")]
     [InlineData("belts into a ring", "can't be played")]
@@ -164,6 +165,10 @@ public class LevelFileTests : LevelTest
             case "endless weights": level.AvailableColourTiles = [new(TileColour.Red, float.PositiveInfinity), new(TileColour.Blue, 1)]; break;
             case "one colour": level.AvailableColourTiles = [new(TileColour.Red, 1)]; break;
             case "no moves": level.TurnCount = 0; break;
+            case "no moves, yet endless ones":
+                level.TurnCount = 0;
+                level.InfiniteTurns = true;
+                break;
             case "no work": ((CollectColourTiles_Goal)level.Goals[0]!).Targets = [new(TileColour.Blue, 0)]; break;
             case "a section beside the board": level.Sections = [new((40, 0)), new((60, 0))]; break;
         }

@@ -9,8 +9,13 @@ public class HiddenBonus_CellArchetype : HiddenCollectable_CellArchetype
     protected override void OnCellDestroyed(Cell cell, Tile? tile, BoardState board)
     {
         foreach (var position in cell.Covered)
-            if (board.Positioning.CellCanAcceptTile(position) && board.GivesWay(board.Tiles[position], sparesColours: true)) SpawnBomb(position, board);
+            if (board.Positioning.CellCanAcceptTile(position) && !GoalTileAtPosition(position, board) && !NonStandardTileAtPosition(position, board))
+                SpawnBomb(position, board);
     }
+
+    static bool GoalTileAtPosition(BoardPosition position, BoardState board) => board.Tiles[position] is { } tile && board.TileRequiredForGoal(tile);
+
+    static bool NonStandardTileAtPosition(BoardPosition position, BoardState board) => board.Tiles[position] is not (null or StandardColour_Tile);
 
     void SpawnBomb(BoardPosition position, BoardState board)
     {

@@ -232,7 +232,6 @@ public sealed partial class Match3Level
     // A file that can be read may still hold a level of which no board can be made.
     void Check()
     {
-        if (TurnCount < 1 && !InfiniteTurns) throw new InvalidDataException("The level gives no move");
         if (AvailableColourTiles.Concat(InitialSpawnColourTiles).Any(colour => colour.AmountAvailable is not (>= 0 and < float.PositiveInfinity)))
             throw new InvalidDataException("A colour's weight is no share");
         if (Cells.Length == 0 && Tiles.Length + Walls.Length > 0) throw new InvalidDataException("The level has no ground");

@@ -197,8 +197,8 @@ public abstract class ComparableGoal<TTarget, TSort> : Goal
     protected bool IsRequired(TSort? sort, bool ignoreCompleted) =>
         Enabled && FindTarget(sort) is { } target && (ignoreCompleted || target.CurrentCount < target.TargetCount);
 
-    /// <summary>True when one more piece of that sort brings its unfinished target closer.</summary>
-    protected bool IsPending(TSort? sort) => FindTarget(sort) is { TargetAccomplished: false };
+    /// <summary>True when one more piece of that sort brings its unfinished target closer, now or once the goal is switched on.</summary>
+    public bool IsPending(TSort? sort) => FindTarget(sort) is { TargetAccomplished: false };
 
     /// <summary>False while the goal is switched off. Throws before the level has started.</summary>
     protected bool HasGoalPositions => Started ? Enabled : throw new InvalidOperationException("Goal has not been initialised");

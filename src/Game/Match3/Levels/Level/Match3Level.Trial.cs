@@ -13,6 +13,7 @@ public sealed partial class Match3Level
     {
         try
         {
+            if (TurnCount < 1) throw new InvalidDataException("it gives no move");
             // A target of 0 pieces stands for cells that are laid only during play. Another target must keep the level open until then.
             if (!Goals.Any(goal => goal?.GoalSavedTargets.Any(target => target.RequiredCount > 0) == true))
                 throw new InvalidDataException("there is nothing to do");
