@@ -59,8 +59,9 @@ class CascadeFrame : Benchmark, IDisposable
         level.Goals = [new CollectColourTiles_Goal { Targets = [new(TileColour.Red, 50_000)] }]; // nobody wins this
         var place = new SceneObject("Test level");
         Scenes.Keep(place);
-        place.Add<Match3TestLevel>().TestLevel = level;
-        Match3TestLevel.Instance!.Seed = 7;
+        var testLevel = place.Add<Match3TestLevel>();
+        testLevel.TestLevel = level;
+        testLevel.Seed = 7;
         StepUntil(() => Service.TryGet<GameSpecificMatch3Service>() is { BoardUI: not null });
         match3 = Service.Get<GameSpecificMatch3Service>();
     }

@@ -26,7 +26,11 @@ class HubFrame : Benchmark, IDisposable
         OpenDisplay();
         FrameLoop.Start();
         QVAnalyticsService.AgreeInAdvance();
-        EmbeddedBackend.Current!.EditDevicePlayer(player => (player.Core.Level, player.Core.CompletedFTUEs) = (2, FTUEService.AllCompleted));
+        EmbeddedBackend.Current!.EditDevicePlayer(player =>
+        {
+            player.Core.Level = 2;
+            player.Core.CompletedFTUEs = FTUEService.AllCompleted;
+        });
         BeforeStart();
         GameStart.Open();
         for (int i = 0; i < 300; i++) FrameLoop.Step(1 / 60f);

@@ -81,7 +81,8 @@ public class ContentServerTests : GameTest
         Author();
         StepUntil(Finish(ContentServer.Open(address)).Fetch("paris"));
 
-        (server["packs.json"], server["paris.zip"]) = (List(fresh), fresh);
+        server["packs.json"] = List(fresh);
+        server["paris.zip"] = fresh;
         Directory.CreateDirectory(DataFolder.File("content/packs.json.new")); // nothing can be written there, as on a full disk
         Finish(ContentServer.Open(address));
         Assert.Equal(1, CountFolders()); // the old one is in use

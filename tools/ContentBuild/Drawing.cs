@@ -176,7 +176,8 @@ static class Drawing
             if (first < 0) continue;
             left = Math.Min(left, first);
             right = Math.Max(right, row.LastIndexOfAnyExcept(0u) + 1);
-            (top, bottom) = (Math.Min(top, y), y + 1);
+            top = Math.Min(top, y);
+            bottom = y + 1;
         }
         return right == 0 ? throw new InvalidDataException("a layer is empty") : new SKRectI(left, top, right, bottom);
     }

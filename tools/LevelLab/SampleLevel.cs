@@ -39,7 +39,11 @@ public static class SampleLevel
                     spawner.AvailableColours = [TileColour.Blue, TileColour.Red];
                 }),
                 Spawner<Scripted_Spawner>("kinds/spawners/script", (1, 0), spawner => spawner.SpawnList = [red, null, rocket]),
-                Spawner<Pattern_Spawner>("kinds/spawners/pattern", (2, 0), spawner => (spawner.Pattern, spawner.IndependentSpawnPoints) = (pattern, true)),
+                Spawner<Pattern_Spawner>("kinds/spawners/pattern", (2, 0), spawner =>
+                {
+                    spawner.Pattern = pattern;
+                    spawner.IndependentSpawnPoints = true;
+                }),
                 Spawner<Parameter_Scripted_Spawner>("kinds/spawners/parameters", (3, 0), spawner =>
                 {
                     spawner.SpawnInfinite = true;

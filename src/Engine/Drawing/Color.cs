@@ -5,7 +5,7 @@ namespace Lumavale.Engine;
 /// <summary>A colour with its opacity, each part from 0 to 1, not multiplied by the opacity.</summary>
 public readonly record struct Color(float R, float G, float B, float A = 1)
 {
-    static readonly Dictionary<string, Color> named = new()
+    static readonly Dictionary<string, Color> byName = new()
     {
         ["white"] = White,
         ["black"] = new Color(0, 0, 0),
@@ -23,13 +23,15 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         new(a.R + (b.R - a.R) * t, a.G + (b.G - a.G) * t, a.B + (b.B - a.B) * t, a.A + (b.A - a.A) * t);
 
     /// <summary>Gives a colour a name that authored files can use.</summary>
-    public static void Name(string name, Color color) => named[name] = color;
+    public static void Name(string name, Color color) => byName[name] = color;
 
     /// <summary>Reads "#RGB", "#RGBA", "#RRGGBB", "#RRGGBBAA" or a name, each also with an opacity ("plum 60%").</summary>
     public static Color Parse(string text)
     {
         string[] words = text.Split(' ');
-        var color = words[0].StartsWith('#') ? ParseHex(words[0]) : named.TryGetValue(words[0], out var known) ? known : null;
+        var color = words[0].StartsWith('#') ? ParseHex(words[0])
+            : byName.TryGetValue(words[0], out var named) ? named
+            : null;
         if (color == null) throw new FormatException($"\"{text}\" is no colour");
         return words.Length == 1 ? color.Value : color.Value.WithAlpha(NumberText.Read(words[1].TrimEnd('%')) / 100);
     }

@@ -227,8 +227,10 @@ static class DrawList
         foreach (var component in target.Components)
         {
             if (component is Renderer renderer)
-                place.Group.Items.Add(new Item(renderer.SortingLayer.Index, renderer.Order, place.Group.Items.Count,
-                    new Entry(renderer, place.Group, place.Fade, place.Mask, place.Layer), null));
+            {
+                var entry = new Entry(renderer, place.Group, place.Fade, place.Mask, place.Layer);
+                place.Group.Items.Add(new Item(renderer.SortingLayer.Index, renderer.Order, place.Group.Items.Count, entry, null));
+            }
             else if (component is SpriteMask mask) spriteMasks.Add((mask, place.Group));
         }
         if (target.Get<UIMask>() is { IsOn: true } uiMask)
@@ -242,7 +244,9 @@ static class DrawList
     static void Flatten(Group group)
     {
         group.Items.Sort(static (a, b) =>
-            a.Layer != b.Layer ? a.Layer.CompareTo(b.Layer) : a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Place.CompareTo(b.Place));
+            a.Layer != b.Layer ? a.Layer.CompareTo(b.Layer)
+            : a.Order != b.Order ? a.Order.CompareTo(b.Order)
+            : a.Place.CompareTo(b.Place));
         foreach (var item in group.Items)
             if (item.Group != null) Flatten(item.Group);
             else entries.Add(item.Entry);

@@ -9,18 +9,19 @@ namespace Lumavale.Engine;
 /// </summary>
 sealed class FrameChanges(int width, int height)
 {
+    /// <summary>Length of a square's sides, in pixels.</summary>
     const int Square = 32;
 
     readonly int columns = (width + Square - 1) / Square;
 
     /// <summary>The open clips and layers, each with the canvas's save count; it ends when the count falls below that.</summary>
     readonly List<(int Depth, int Mark)> open = [];
-    ulong[] now = Squares(width, height), before = Squares(width, height);
+    ulong[] marks = Squares(width, height), marksBefore = Squares(width, height);
 
     public void BeginFrame()
     {
-        (now, before) = (before, now);
-        Array.Fill(now, 1UL);
+        (marks, marksBefore) = (marksBefore, marks);
+        Array.Fill(marks, 1UL);
         open.Clear();
     }
 
@@ -52,7 +53,7 @@ sealed class FrameChanges(int width, int height)
         {
             var column = SKRectI.Empty;
             for (int y = top / Square; x < columns && y * Square < bottom; y++)
-                if (now[y * columns + x] != before[y * columns + x]) column = Join(column, SKRectI.Create(x * Square, y * Square, Square, Square));
+                if (marks[y * columns + x] != marksBefore[y * columns + x]) column = Join(column, SKRectI.Create(x * Square, y * Square, Square, Square));
             if (column.IsEmpty && !run.IsEmpty) changed.Add(run);
             run = column.IsEmpty ? column : Join(run, column);
         }
@@ -66,7 +67,7 @@ sealed class FrameChanges(int width, int height)
         if (!(pixels.Right > -2 && pixels.Bottom > -2 && pixels.Left < width + 2 && pixels.Top < height + 2)) return;
         int left = SquareAt(pixels.Left - 2, width), right = SquareAt(pixels.Right + 2, width), bottom = SquareAt(pixels.Bottom + 2, height);
         for (int y = SquareAt(pixels.Top - 2, height); y <= bottom; y++)
-            foreach (ref ulong square in now.AsSpan(y * columns + left, right - left + 1))
+            foreach (ref ulong square in marks.AsSpan(y * columns + left, right - left + 1))
                 square = (BitOperations.RotateLeft(square, 23) ^ (uint)mark) * 0x9E3779B97F4A7C15;
     }
 

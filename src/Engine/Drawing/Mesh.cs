@@ -29,8 +29,9 @@ public sealed class Mesh
             Vector2 least = new(float.MaxValue), most = new(float.MinValue);
             foreach (var point in Positions.AsSpan(0, VertexCount))
             {
-                least = Vector2.Min(least, new Vector2(point.X, -point.Y));
-                most = Vector2.Max(most, new Vector2(point.X, -point.Y));
+                var position = new Vector2(point.X, -point.Y);
+                least = Vector2.Min(least, position);
+                most = Vector2.Max(most, position);
             }
             return Box.Between(least, most);
         }

@@ -28,8 +28,8 @@ public sealed class Painter : IDisposable
     readonly SKPaint layerPaint = new();
     readonly SKRoundRect roundRect = new();
     readonly SKPoint[] radii = new SKPoint[4];
+    // A tint above 1 makes a picture lighter, which blending can't do.
     readonly NativeCache<Color, SKColorFilter> tints = new(static c => Math.Max(c.R, Math.Max(c.G, c.B)) > 1
-        // makes the picture lighter, which blending can't do
         ? SKColorFilter.CreateColorMatrix([c.R, 0, 0, 0, 0, 0, c.G, 0, 0, 0, 0, 0, c.B, 0, 0, 0, 0, 0, 1, 0])
         : SKColorFilter.CreateBlendMode(c.WithAlpha(1).ToSkia(), SKBlendMode.Modulate));
     readonly NativeCache<(Fill Fill, Box Box), SKShader> gradients = new(static key => MakeGradient(key.Fill, key.Box));
@@ -93,10 +93,9 @@ public sealed class Painter : IDisposable
     bool TryDrawOnPixels(SKImage image, Box box, Color tint)
     {
         if (image.Width * image.Height < LargeImage) return false;
+        if (Canvas.TotalMatrix is not { SkewX: 0, SkewY: 0, ScaleX: > 0, ScaleY: > 0 }) return false;
         var place = Canvas.TotalMatrix.MapRect(box.ToSkia());
-        if (Canvas.TotalMatrix is not { SkewX: 0, SkewY: 0, ScaleX: > 0, ScaleY: > 0 }
-            || MathF.Abs(place.Width - image.Width) > .1f || MathF.Abs(place.Height - image.Height) > .1f)
-            return false;
+        if (MathF.Abs(place.Width - image.Width) > .1f || MathF.Abs(place.Height - image.Height) > .1f) return false;
         Canvas.Save();
         Canvas.SetMatrix(SKMatrix.Identity);
         Canvas.DrawImage(image, MathF.Round(place.Left), MathF.Round(place.Top), SKSamplingOptions.Default, PicturePaint(tint));
@@ -140,12 +139,14 @@ public sealed class Painter : IDisposable
                 var from = new SKRect(fromX[x], fromY[y], fromX[x + 1], fromY[y + 1]);
                 var to = new SKRect(toX[x], toY[y], toX[x + 1], toY[y + 1]);
                 if (to.Width <= 0 || to.Height <= 0) continue;
-                int across = repeat && x == 1 && y != 1 ? Times(to.Width, from.Width / scale.X) : 1,
-                    down = repeat && y == 1 && x != 1 ? Times(to.Height, from.Height / scale.Y) : 1;
+                int across = repeat && x == 1 && y != 1 ? Times(to.Width, from.Width / scale.X) : 1;
+                int down = repeat && y == 1 && x != 1 ? Times(to.Height, from.Height / scale.Y) : 1;
                 var step = new SKSize(to.Width / across, to.Height / down);
                 for (int i = 0; i < across * down; i++)
-                    Canvas.DrawImage(image, from, SKRect.Create(to.Left + step.Width * (i % across),
-                        to.Top + step.Height * (i / across), step.Width, step.Height), new SKSamplingOptions(SKFilterMode.Linear), paint);
+                {
+                    var part = SKRect.Create(to.Left + step.Width * (i % across), to.Top + step.Height * (i / across), step.Width, step.Height);
+                    Canvas.DrawImage(image, from, part, new SKSamplingOptions(SKFilterMode.Linear), paint);
+                }
             }
 
         int Times(float length, float one) => Math.Max(1, (int)MathF.Round(length / (one * unit)));
@@ -171,9 +172,10 @@ public sealed class Painter : IDisposable
         if (changes != null) Mark(mesh.Bounds, HashCode.Combine(mesh.Look, picture?.Image.UniqueId, tint));
         var paint = PicturePaint(tint);
         using var made = Material?.Program?.Make(picture, Matrix3x2.Identity, Material.Values, Values);
-        paint.Shader = made ?? (picture == null ? null : HasCard ? picture : CopyFor(mesh, picture))?.PlaceShader;
-        Canvas.DrawVertices(
-            SKVertexMode.Triangles, mesh.Positions, paint.Shader == null ? null : mesh.Places, mesh.Colors, SKBlendMode.Modulate, mesh.Indices, paint);
+        if (made == null && picture != null && !HasCard) picture = CopyFor(mesh, picture);
+        paint.Shader = made ?? picture?.PlaceShader;
+        var places = paint.Shader == null ? null : mesh.Places;
+        Canvas.DrawVertices(SKVertexMode.Triangles, mesh.Positions, places, mesh.Colors, SKBlendMode.Modulate, mesh.Indices, paint);
         paint.Shader = null;
     }
 
@@ -208,7 +210,10 @@ public sealed class Painter : IDisposable
         shapePaint.BlendMode = BlendModeOf(Material);
         shapePaint.Shader = made ?? (fill.Start == fill.End ? null : gradients[(fill, box)]);
         // A shader takes the tint's opacity from the paint, but its colour only from a filter.
-        shapePaint.ColorF = (made != null ? Color.White.WithAlpha(fill.Start.A) : shapePaint.Shader != null ? Color.White : fill.Start).ToSkiaF();
+        var color = made != null ? Color.White.WithAlpha(fill.Start.A)
+            : shapePaint.Shader != null ? Color.White
+            : fill.Start;
+        shapePaint.ColorF = color.ToSkiaF();
         shapePaint.ColorFilter = made != null ? FilterFor(fill.Start) : null;
         shapePaint.MaskFilter = blur > 0 ? blurs[blur] : null;
         if (corners == default) Canvas.DrawRect(box.ToSkia(), shapePaint);
@@ -395,8 +400,8 @@ public sealed class Painter : IDisposable
         var (sin, cos) = MathF.SinCos(fill.Angle * (MathF.PI / 180));
         var half = new Vector2(cos, sin) * ((MathF.Abs(cos) * box.Width + MathF.Abs(sin) * box.Height) / 2);
         Vector2 start = box.Center - half, end = box.Center + half;
-        return SKShader.CreateLinearGradient(
-            new SKPoint(start.X, -start.Y), new SKPoint(end.X, -end.Y), [fill.Start.ToSkia(), fill.End.ToSkia()], SKShaderTileMode.Clamp);
+        SKColor[] colors = [fill.Start.ToSkia(), fill.End.ToSkia()];
+        return SKShader.CreateLinearGradient(new SKPoint(start.X, -start.Y), new SKPoint(end.X, -end.Y), colors, SKShaderTileMode.Clamp);
     }
 }
 

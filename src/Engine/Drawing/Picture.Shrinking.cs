@@ -33,7 +33,9 @@ public sealed partial class Picture
 
     void Shrink()
     {
-        var whole = reading is { IsCompletedSuccessfully: true } ? reading.Result : isShrunk ? null : image;
+        var whole = reading is { IsCompletedSuccessfully: true } ? reading.Result
+            : isShrunk ? null
+            : image;
         if (whole == null || whole.Width * whole.Height < SmallestToShrink) return;
         using var half = Halve(whole);
         var small = Halve(half);

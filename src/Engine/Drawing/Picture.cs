@@ -18,7 +18,7 @@ public sealed partial class Picture : Asset
     /// <summary>The pictures that the running <see cref="OnDemand"/> has loaded so far; null outside of it.</summary>
     static List<Picture>? openBatch;
 
-    readonly Func<SKImage>? read;
+    readonly Func<SKImage>? readImage;
     List<Picture>? batch;
     Task<SKImage>? reading;
     SKImage? image;
@@ -26,14 +26,14 @@ public sealed partial class Picture : Asset
     Picture? half;
 
     /// <param name="isWanted">True to read the image before those of pictures that may be drawn later.</param>
-    internal Picture(PictureInfo info, Func<SKImage>? read, bool isWanted = false)
+    internal Picture(PictureInfo info, Func<SKImage>? readImage, bool isWanted = false)
     {
         Size = info.Size;
         Pivot = info.Pivot;
         Border = info.Border;
         Overhang = info.Overhang;
-        this.read = read;
-        if (openBatch != null && read != null) (batch = openBatch).Add(this);
+        this.readImage = readImage;
+        if (openBatch != null && readImage != null) (batch = openBatch).Add(this);
         else BeginReading(isWanted);
     }
 
@@ -144,8 +144,8 @@ public sealed partial class Picture : Asset
         get
         {
             var shown = Image;
-            return placeShader ??= shown.ToShader(
-                SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Painter.Smooth, SKMatrix.CreateScaleTranslation(1f / shown.Width, -1f / shown.Height, 0, 1));
+            var toPlaces = SKMatrix.CreateScaleTranslation(1f / shown.Width, -1f / shown.Height, 0, 1);
+            return placeShader ??= shown.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Painter.Smooth, toPlaces);
         }
     }
 
@@ -180,13 +180,15 @@ public sealed partial class Picture : Asset
     void BeginReading(bool isWanted = false)
     {
         batch = null;
-        if (Display.IsOpen && read != null && !IsDestroyed) underWay.Add(reading = SpareCores.Run(() => IsDestroyed ? null! : read(), comesFirst: isWanted));
+        if (!Display.IsOpen || readImage == null || IsDestroyed) return;
+        reading = SpareCores.Run(() => IsDestroyed ? null! : readImage(), comesFirst: isWanted);
+        underWay.Add(reading);
     }
 
     SKImage ReadNow()
     {
         using var halt = new Halt(HaltKind.Picture, Name);
         Expect();
-        return reading == null ? read!() : reading.GetAwaiter().GetResult();
+        return reading == null ? readImage!() : reading.GetAwaiter().GetResult();
     }
 }

@@ -7,6 +7,7 @@ namespace Lumavale.Engine;
 /// <summary>Finds the opaque parts of pictures, for particles that rise from their shape.</summary>
 static class PictureArea
 {
+    /// <summary>A picture is looked at in this many places across, and as many down.</summary>
     const int Grid = 48;
 
     static readonly ConditionalWeakTable<Picture, Vector2[]> places = [];

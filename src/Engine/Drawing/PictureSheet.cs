@@ -11,6 +11,7 @@ public sealed class PictureSheet
     /// <summary>The number of times that the page can be halved before its pictures run into each other.</summary>
     internal const int MostHalvings = 3;
 
+    /// <summary>Pixels around each picture; the last halving leaves one of them.</summary>
     const int Gap = 1 << MostHalvings;
 
     static readonly List<PictureSheet> all = [];
@@ -28,7 +29,7 @@ public sealed class PictureSheet
             width += picture.SharpImage.Width + Gap;
             height = Math.Max(height, picture.SharpImage.Height + 2 * Gap);
         }
-        int rows = Math.Max(1, ramps.Count);
+        int rows = Math.Max(1, ramps.Count), pageHeight = height * rows;
         cells = new Box[pictures.Count * rows];
         sizes = new Vector2[pictures.Count * rows];
         var info = new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Premul);
@@ -41,13 +42,13 @@ public sealed class PictureSheet
             for (int row = 0; row < rows; row++)
             {
                 float bottom = row * height + Gap + image.Height;
-                cells[row * pictures.Count + i] = new Box(
-                    (float)x / width, 1 - bottom / (height * rows), (float)image.Width / width, (float)image.Height / (height * rows));
+                cells[row * pictures.Count + i] =
+                    new Box((float)x / width, 1 - bottom / pageHeight, (float)image.Width / width, (float)image.Height / pageHeight);
                 sizes[row * pictures.Count + i] = pictures[i].WorldSize;
             }
             x += image.Width + Gap;
         }
-        Page = new Picture(new PictureInfo { Key = "", File = "", Size = new Vector2(width, height * rows) }, () => Print(strip, ramps), isWanted: true);
+        Page = new Picture(new PictureInfo { Key = "", File = "", Size = new Vector2(width, pageHeight) }, () => Print(strip, ramps), isWanted: true);
     }
 
     /// <summary>Makes a sheet with all pictures in the first colour, then all in the second, and so on.</summary>

@@ -48,7 +48,9 @@ sealed class ShaderProgram
         foreach (string name in effect.Children)
         {
             var child = own?.Pictures.GetValueOrDefault(name) ?? values.Pictures.GetValueOrDefault(name) ?? (name == MainPicture ? picture : null);
-            pictures[name] = child.Exists() ? child.PlaceShader : name == MainPicture ? white : null;
+            pictures[name] = child.Exists() ? child.PlaceShader
+                : name == MainPicture ? white
+                : null;
         }
         return effect.ToShader(numbers, pictures, toCanvas.ToSkia());
     }

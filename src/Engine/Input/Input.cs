@@ -11,7 +11,7 @@ public static class Input
 {
     static readonly List<Pointer> pointers = [];
     static readonly List<Change> coming = [];
-    static readonly HashSet<Key> held = [], wentDown = [], wentUp = [];
+    static readonly HashSet<Key> heldKeys = [], pressedKeys = [], releasedKeys = [];
     static readonly List<Key> typedKeys = [];
 
     /// <summary>The mouse (id 0, always there once it was seen) and every finger that touches or has just left the screen.</summary>
@@ -38,14 +38,14 @@ public static class Input
     /// <summary>False when all other pointers are ignored while a finger touches the screen or the mouse is pressed.</summary>
     public static bool AllowsManyFingers { get; set; } = true;
 
-    public static bool IsHeld(Key key) => held.Contains(key);
+    public static bool IsHeld(Key key) => heldKeys.Contains(key);
 
-    public static bool WentDown(Key key) => wentDown.Contains(key);
+    public static bool WentDown(Key key) => pressedKeys.Contains(key);
 
-    public static bool WentUp(Key key) => wentUp.Contains(key);
+    public static bool WentUp(Key key) => releasedKeys.Contains(key);
 
     /// <summary>Takes back the press of a key that has done its work, so that nobody else reacts to it.</summary>
-    public static void Use(Key key) => wentDown.Remove(key);
+    public static void Use(Key key) => pressedKeys.Remove(key);
 
     // ---- For windows, tests and scripts ----
 
@@ -76,8 +76,8 @@ public static class Input
     {
         pointers.RemoveAll(static p => p.WentUp && p.Id != 0);
         foreach (var pointer in pointers) pointer.NextFrame();
-        wentDown.Clear();
-        wentUp.Clear();
+        pressedKeys.Clear();
+        releasedKeys.Clear();
         typedKeys.Clear();
         Wheel = default;
         TypedText = "";
@@ -93,7 +93,7 @@ public static class Input
     {
         pointers.Clear();
         coming.Clear();
-        held.Clear();
+        heldKeys.Clear();
         WantsText = false;
         AllowsManyFingers = true;
         Cursor = CursorShape.Arrow;
@@ -113,13 +113,13 @@ public static class Input
             case Kind.Wheel: Wheel += change.Value; break;
             case Kind.Text: TypedText += change.Text; break;
             case Kind.KeyPress:
-                if (wentUp.Contains((Key)change.Id)) return false;
-                if (held.Add((Key)change.Id)) wentDown.Add((Key)change.Id);
+                if (releasedKeys.Contains((Key)change.Id)) return false;
+                if (heldKeys.Add((Key)change.Id)) pressedKeys.Add((Key)change.Id);
                 typedKeys.Add((Key)change.Id);
                 break;
             case Kind.KeyRelease:
-                if (wentDown.Contains((Key)change.Id)) return false;
-                if (held.Remove((Key)change.Id)) wentUp.Add((Key)change.Id);
+                if (pressedKeys.Contains((Key)change.Id)) return false;
+                if (heldKeys.Remove((Key)change.Id)) releasedKeys.Add((Key)change.Id);
                 break;
         }
         return true;

@@ -42,7 +42,11 @@ public sealed class Pointer
         Position = position;
         wasSeen = true;
         if (kind == Input.Kind.Press && !IsDown) IsDown = WentDown = true;
-        if (kind == Input.Kind.Release && IsDown) (IsDown, WentUp) = (false, true);
+        if (kind == Input.Kind.Release && IsDown)
+        {
+            IsDown = false;
+            WentUp = true;
+        }
         return true;
     }
 

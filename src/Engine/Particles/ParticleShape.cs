@@ -20,8 +20,8 @@ public readonly record struct ParticleShape(ParticleShapeKind Kind, Vector2 Size
     {
         string[] words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         float[] numbers = words[1..].Select(w => NumberText.Read(w)).ToArray();
-        return new ParticleShape(Enum.Parse<ParticleShapeKind>(words[0], ignoreCase: true),
-            numbers switch { [] => default, [var n] => new Vector2(n), _ => new Vector2(numbers[0], numbers[1]) });
+        var size = numbers switch { [] => default, [var n] => new Vector2(n), _ => new Vector2(numbers[0], numbers[1]) };
+        return new ParticleShape(Enum.Parse<ParticleShapeKind>(words[0], ignoreCase: true), size);
     }
 
     /// <param name="around">Angle as a share of a whole turn.</param>

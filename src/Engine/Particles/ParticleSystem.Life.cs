@@ -236,7 +236,8 @@ partial class ParticleSystem
             float around = turn + (i + Chance.Value) / number;
             var place = Shape.Draw(around);
             float angle = Direction is { } direction ? direction + Chance.Range(-Spread, Spread)
-                : place == default ? around * 360 : MathF.Atan2(place.Y, place.X) * (180 / MathF.PI) + Chance.Range(-Spread, Spread);
+                : place == default ? around * 360
+                : MathF.Atan2(place.Y, place.X) * (180 / MathF.PI) + Chance.Range(-Spread, Spread);
             var (sin, cos) = MathF.SinCos(angle * (MathF.PI / 180));
             particle.Position = ShapeSprite.Exists() ? FromWorld(ShapeSprite.Object.ToWorld(ShapeSprite.DrawPoint())) : Vector2.Transform(place, matrix);
             particle.Velocity = Vector2.TransformNormal(new Vector2(cos, sin) * Speed.Evaluate(time, Chance.Value), matrix);

@@ -5,54 +5,54 @@ namespace Lumavale.Engine;
 /// <summary>Where the particles of a system have been lately: a few points for each, taken at regular intervals.</summary>
 sealed class ParticleTrails(float length)
 {
-    const int Points = 10;
+    const int PointsPerTrail = 10;
 
     Vector2[] points = [];
     float[] sinceLast = [];
-    int[] filled = [];
-    readonly Stack<int> free = new();
-    int used;
+    int[] pointCounts = [];
+    readonly Stack<int> freeSlots = new();
+    int usedSlots;
 
     public void Clear()
     {
-        used = 0;
-        free.Clear();
+        usedSlots = 0;
+        freeSlots.Clear();
     }
 
     public void Begin(ref Particle particle)
     {
-        int slot = free.TryPop(out int old) ? old : used++;
-        if (slot >= filled.Length)
+        int slot = freeSlots.TryPop(out int old) ? old : usedSlots++;
+        if (slot >= pointCounts.Length)
         {
             int size = Math.Max(16, slot * 2);
-            Array.Resize(ref points, size * Points);
+            Array.Resize(ref points, size * PointsPerTrail);
             Array.Resize(ref sinceLast, size);
-            Array.Resize(ref filled, size);
+            Array.Resize(ref pointCounts, size);
         }
         particle.Slot = slot;
-        filled[slot] = 1;
+        pointCounts[slot] = 1;
         sinceLast[slot] = 0;
-        points[slot * Points] = particle.Position;
+        points[slot * PointsPerTrail] = particle.Position;
     }
 
-    public void End(in Particle particle) => free.Push(particle.Slot);
+    public void End(in Particle particle) => freeSlots.Push(particle.Slot);
 
     public void Follow(in Particle particle, float seconds)
     {
         int slot = particle.Slot;
         sinceLast[slot] += seconds;
-        if (sinceLast[slot] < length / (Points - 1)) return;
+        if (sinceLast[slot] < length / (PointsPerTrail - 1)) return;
         sinceLast[slot] = 0;
-        var own = points.AsSpan(slot * Points, Points);
+        var own = points.AsSpan(slot * PointsPerTrail, PointsPerTrail);
         own[..^1].CopyTo(own[1..]);
         own[0] = particle.Position;
-        filled[slot] = Math.Min(Points, filled[slot] + 1);
+        pointCounts[slot] = Math.Min(PointsPerTrail, pointCounts[slot] + 1);
     }
 
     /// <summary>Adds a ribbon that runs back from the particle, ever thinner and fainter.</summary>
     public void Draw(Mesh mesh, in Particle particle, float width, Color color)
     {
-        var own = points.AsSpan(particle.Slot * Points, filled[particle.Slot]);
+        var own = points.AsSpan(particle.Slot * PointsPerTrail, pointCounts[particle.Slot]);
         var before = particle.Position;
         int lastLeft = -1, lastRight = -1;
         for (int i = 0; i < own.Length; i++)

@@ -26,16 +26,16 @@ public sealed class Hinge : Component
 
     internal Body Body { get; private set; } = null!;
 
-    internal Vector2 Held => ConnectedAnchor ?? found;
+    internal Vector2 Held => ConnectedAnchor ?? foundAnchor;
 
-    Vector2 found;
+    Vector2 foundAnchor;
 
     SceneObject? Holder => Connected?.Object ?? Object.Parent;
 
     protected internal override void OnEnable()
     {
         Body = Get<Body>() ?? throw new InvalidOperationException($"{this} needs a Body beside it");
-        found = Holder?.ToLocal(Place) ?? Place;
+        foundAnchor = Holder?.ToLocal(Place) ?? Place;
         Swinging.Add(this);
     }
 

@@ -8,8 +8,20 @@ namespace Lumavale.Engine;
 /// </summary>
 static class Swinging
 {
-    const int Parts = 4, Rounds = 8;
-    const float Fall = 10, Friction = 12, Slow = .02f;
+    /// <summary>The number of small steps into which each step is cut.</summary>
+    const int Parts = 4;
+
+    /// <summary>How often each hinge is corrected in a small step.</summary>
+    const int Rounds = 8;
+
+    /// <summary>The speed that a falling body gains each second, in units of the world a second.</summary>
+    const float UsualGravity = 10;
+
+    /// <summary>How fast two links stop turning against each other: by two thirds in 1 / friction seconds.</summary>
+    const float Friction = 12;
+
+    /// <summary>A body that moves by fewer units of the world a second counts as resting.</summary>
+    const float RestingSpeed = .02f;
 
     static readonly List<Body> bodies = [];
     static readonly List<Hinge> hinges = [];
@@ -63,7 +75,7 @@ static class Swinging
                 body.LastPosition = body.Position;
                 body.LastAngle = body.Angle;
                 float kept = MathF.Exp(-body.Drag * step);
-                body.Velocity = (body.Velocity - new Vector2(0, Fall * body.Gravity * step)) * kept;
+                body.Velocity = (body.Velocity - new Vector2(0, UsualGravity * body.Gravity * step)) * kept;
                 body.Spin *= kept;
                 body.Position += body.Velocity * step;
                 body.Angle += body.Spin * (MathF.PI / 180) * step;
@@ -93,7 +105,7 @@ static class Swinging
             body.Written = body.Object.Position;
             body.WrittenAngle = body.Object.Rotation;
         }
-        if (fastest < Slow) awake--;
+        if (fastest < RestingSpeed) awake--;
         else Wake();
     }
 

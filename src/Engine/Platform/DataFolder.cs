@@ -22,8 +22,8 @@ public static class DataFolder
         get
         {
             if (path != null) return path;
-            Path = System.IO.Path.Combine(
-                Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Lumavale");
+            string userData = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
+            Path = System.IO.Path.Combine(userData, "Lumavale");
             if (!OperatingSystem.IsWindows()) System.IO.File.SetUnixFileMode(path!, OwnersOnly); // an existing folder may be open to all
             return path!;
         }
@@ -44,7 +44,8 @@ public static class DataFolder
     /// <summary>True when a name from outside is a plain file name, which can't lead out of its folder.</summary>
     public static bool IsPlainName([NotNullWhen(true)] string? name) =>
         name is not (null or "" or "." or "..")
-        && name.IndexOfAny(['/', '\\', ':', .. System.IO.Path.GetInvalidFileNameChars()]) < 0 && !name.Any(char.IsControl);
+        && name.IndexOfAny(['/', '\\', ':', .. System.IO.Path.GetInvalidFileNameChars()]) < 0
+        && !name.Any(char.IsControl);
 
     /// <summary>Keeps other copies of the program away until the result is disposed or the process ends. Null when another copy has the folder.</summary>
     public static IDisposable? Claim()

@@ -8,26 +8,26 @@ public sealed class LogFile : IDisposable
 
     readonly string file = DataFolder.File("log.txt");
     StreamWriter? writer;
-    int written;
+    int writtenCharacters;
 
     public LogFile() => EngineLog.Written += Write;
 
     public void Dispose()
     {
         EngineLog.Written -= Write;
-        if (written < MostCharacters) writer?.Dispose();
+        if (writtenCharacters < MostCharacters) writer?.Dispose();
     }
 
     void Write(LogLine line)
     {
-        if (written >= MostCharacters) return;
+        if (writtenCharacters >= MostCharacters) return;
         try
         {
             if (writer == null && File.Exists(file)) File.Move(file, DataFolder.File("log-before.txt"), overwrite: true);
             writer ??= new StreamWriter(file) { AutoFlush = true };
             writer.WriteLine($"{DateTime.Now:HH:mm:ss.fff} {line.Kind,-7} {line.Text}");
-            written += line.Text.Length + 1;
+            writtenCharacters += line.Text.Length + 1;
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { written = MostCharacters; }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { writtenCharacters = MostCharacters; }
     }
 }

@@ -22,7 +22,7 @@ public sealed unsafe partial class Window
     /// The place that the system has first given the window, which is not always the one asked for. So only a place that differs is the player's choice, and
     /// kept.
     /// </summary>
-    SDL_Rect? opened;
+    SDL_Rect? firstPlace;
 
     static SDL_Rect? KeptPlace =>
         Preferences.GetString(PlaceKey).Split(' ') is [var x, var y, var width, var height]
@@ -53,8 +53,8 @@ public sealed unsafe partial class Window
         SDL_Rect now;
         SDL_GetWindowPosition(window, &now.x, &now.y);
         SDL_GetWindowSize(window, &now.w, &now.h);
-        opened ??= now;
-        if (!now.Equals(opened)) Preferences.Set(PlaceKey, $"{now.x} {now.y} {now.w} {now.h}");
+        firstPlace ??= now;
+        if (!now.Equals(firstPlace)) Preferences.Set(PlaceKey, $"{now.x} {now.y} {now.w} {now.h}");
     }
 
     /// <summary>The area that the monitor at this place has for windows; null when no monitor shows enough of the place.</summary>

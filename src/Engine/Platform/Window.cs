@@ -22,7 +22,7 @@ public sealed unsafe partial class Window : IDisposable
     CursorShape cursor;
     bool composesText, wasUncovered;
     ulong presented, forwardAt;
-    TimeSpan used;
+    TimeSpan processorTime;
 
     Window(string title, Vector2? size, bool useAnyCard)
     {
@@ -145,20 +145,24 @@ public sealed unsafe partial class Window : IDisposable
             SDL_UpdateWindowSurface(window);
         }
         // The card waits for the screen, but not while the window is hidden; the processor never does.
-        double pause = !App.HasFocus ? PauseInBackground() : 1.0 / (memory == null ? MostFramesPerSecond : Math.Min(MostFramesPerSecond, ScreenRate()));
+        double pause = !App.HasFocus ? PauseInBackground()
+            : memory == null ? 1.0 / MostFramesPerSecond
+            : 1.0 / Math.Min(MostFramesPerSecond, ScreenRate());
         ulong next = presented + (ulong)(1e9 * pause), now = SDL_GetTicksNS();
-        if (now < next && App.HasFocus) SDL_DelayNS(next - now);
-        // an event, such as a click, ends the pause
-        else if (now < next && SDL_WaitEventTimeout(null, (int)((next - now) / 1_000_000))) next = SDL_GetTicksNS();
+        if (now < next)
+        {
+            if (App.HasFocus) SDL_DelayNS(next - now);
+            else if (SDL_WaitEventTimeout(null, (int)((next - now) / 1_000_000))) next = SDL_GetTicksNS(); // an event, such as a click, ends the pause
+        }
         presented = Math.Max(next, now);
     }
 
     /// <summary>Seconds between frames while the window has no focus: for 20 frames a second, or as many as a small share of one core can draw.</summary>
     double PauseInBackground()
     {
-        var before = used;
-        used = Environment.CpuUsage.TotalTime;
-        return Math.Clamp((used - before).TotalSeconds / ShareOfCore, ShortestPause, LongestPause);
+        var before = processorTime;
+        processorTime = Environment.CpuUsage.TotalTime;
+        return Math.Clamp((processorTime - before).TotalSeconds / ShareOfCore, ShortestPause, LongestPause);
     }
 
     float ScreenRate()
@@ -308,8 +312,8 @@ public sealed unsafe partial class Window : IDisposable
         SDL_Rect free;
         if (!SDL_GetWindowSafeArea(window, &free)) return;
         float density = SDL_GetWindowPixelDensity(window);
-        Display.Covered = new Margins(
-            free.x * density, free.y * density, Display.Size.X - (free.x + free.w) * density, Display.Size.Y - (free.y + free.h) * density);
+        float right = Display.Size.X - (free.x + free.w) * density, bottom = Display.Size.Y - (free.y + free.h) * density;
+        Display.Covered = new Margins(free.x * density, free.y * density, right, bottom);
     }
 
     (int Width, int Height) PixelSize()

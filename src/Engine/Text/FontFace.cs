@@ -7,7 +7,7 @@ namespace Lumavale.Engine;
 /// <summary>One font file, ready to shape and to draw. All its measures are in ems: shares of the font size.</summary>
 sealed class FontFace
 {
-    static readonly Dictionary<(string File, int Index), FontFace?> opened = [];
+    static readonly Dictionary<(string File, int Index), FontFace?> faces = [];
     readonly float[] digitWidths;
 
     FontFace(SKTypeface typeface)
@@ -54,8 +54,8 @@ sealed class FontFace
     /// <summary>Opens a font file, once; it then stays open. Null when it can't be read as a font.</summary>
     public static FontFace? Open(string file, int index = 0)
     {
-        if (!opened.TryGetValue((file, index), out var face))
-            opened[(file, index)] = face = SKTypeface.FromFile(file, index) is { } typeface ? new FontFace(typeface) : null;
+        if (!faces.TryGetValue((file, index), out var face))
+            faces[(file, index)] = face = SKTypeface.FromFile(file, index) is { } typeface ? new FontFace(typeface) : null;
         return face;
     }
 }

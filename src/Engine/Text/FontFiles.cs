@@ -11,8 +11,14 @@ sealed class FontFiles : IAssetSource
     [BeforeFirstScene]
     static void Reset() => Assets.AddSource<Font>(Current = new FontFiles());
 
-    public Font Default =>
-        standard.Exists() ? standard : standard = families.Count > 0 ? Assets.Load<Font>(families.Keys.First()) : new Font([MachineFonts.Plain]);
+    public Font Default
+    {
+        get
+        {
+            if (!standard.Exists()) standard = families.Count > 0 ? Assets.Load<Font>(families.Keys.First()) : new Font([MachineFonts.Plain]);
+            return standard;
+        }
+    }
 
     public IEnumerable<string> Keys => families.Keys;
 

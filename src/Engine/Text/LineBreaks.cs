@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Lumavale.Engine;
 
 /// <summary>Decides where a line may end: after spaces and hyphens, and between most Japanese and Chinese signs. Korean breaks at its spaces.</summary>
@@ -35,6 +33,7 @@ static class LineBreaks
 
     /// <summary>Kana and ideographs: written without spaces.</summary>
     static bool IsSign(char c) =>
-        c is (>= '\u2E80' and < '\uA000' and not (>= '\u3130' and < '\u3190')) or (>= '\uF900' and < '\uFB00') or (>= '\uFF00' and < '\uFFA0')
-            || (char.IsHighSurrogate(c) && CharUnicodeInfo.GetUnicodeCategory(c) == UnicodeCategory.Surrogate && c is >= '\uD840' and <= '\uD888');
+        c is (>= '\u2E80' and < '\u3130') or (>= '\u3190' and < '\uA000')
+            or (>= '\uF900' and < '\uFB00') or (>= '\uFF00' and < '\uFFA0')
+            or (>= '\uD840' and <= '\uD888'); // the first half of a rare ideograph
 }

@@ -16,7 +16,7 @@ public static class MachineFonts
     ];
 
     /// <summary>Known files, the best ones first. The same sign is drawn differently from language to language, so each has its own face.</summary>
-    static readonly (string Language, string File, int Face)[] known =
+    static readonly (string Language, string File, int Face)[] knownFiles =
     [
         ("ja", "NotoSansCJK-Bold.ttc", 0), ("ko", "NotoSansCJK-Bold.ttc", 1), ("zh-hans", "NotoSansCJK-Bold.ttc", 2), ("zh-hant", "NotoSansCJK-Bold.ttc", 3),
         ("ja", "NotoSansCJK-Regular.ttc", 0), ("ko", "NotoSansCJK-Regular.ttc", 1),
@@ -32,7 +32,7 @@ public static class MachineFonts
         ("", "Arial Unicode.ttf", 0), ("", "Apple Symbols.ttf", 0), (Emoji, "NotoColorEmoji.ttf", 0), (Emoji, "seguiemj.ttf", 0),
     ];
 
-    static readonly Dictionary<(string Language, int CodePoint), FontFace?> found = [];
+    static readonly Dictionary<(string Language, int CodePoint), FontFace?> faces = [];
     static readonly HashSet<string> reported = [];
     static Dictionary<string, string>? files;
 
@@ -48,16 +48,23 @@ public static class MachineFonts
     internal static FontFace? Find(int codePoint, bool inColours = false)
     {
         string language = inColours || codePoint is >= 0x1F000 and < 0x20000 ? Emoji : Language;
-        if (found.TryGetValue((language, codePoint), out var face)) return face;
-        // First the language's own files, then those of others, then those for all.
-        face = known.OrderBy(k => k.Language == language ? 0 : k.Language == "" ? 2 : k.Language == Emoji ? 3 : 1)
-            .Select(k => Open(k.File, k.Face)).FirstOrDefault(f => f?.Has(codePoint) == true);
-        found[(language, codePoint)] = face;
+        if (faces.TryGetValue((language, codePoint), out var face)) return face;
+        face = knownFiles.OrderBy(file => RankOf(file.Language)).Select(file => Open(file.File, file.Face)).FirstOrDefault(f => f?.Has(codePoint) == true);
+        faces[(language, codePoint)] = face;
         string script = language == Emoji ? "emoji" : ScriptOf(codePoint);
         if (face == null && reported.Add(script))
-            EngineLog.Warning(
-                $"No font of this machine has {script}; such text shows as boxes. On Debian, install fonts-noto-{(language == Emoji ? "color-emoji" : "cjk")}.");
+        {
+            string package = language == Emoji ? "fonts-noto-color-emoji" : "fonts-noto-cjk";
+            EngineLog.Warning($"No font of this machine has {script}; such text shows as boxes. On Debian, install {package}.");
+        }
         return face;
+
+        // First the language's own files, then those of others, then those for all.
+        int RankOf(string languageOfFile) =>
+            languageOfFile == language ? 0
+            : languageOfFile == "" ? 2
+            : languageOfFile == Emoji ? 3
+            : 1;
     }
 
     static FontFace? Open(string name, int index) => Files.TryGetValue(name, out string? file) ? FontFace.Open(file, index) : null;
@@ -67,7 +74,7 @@ public static class MachineFonts
         get
         {
             if (files != null) return files;
-            var wanted = known.Select(k => k.File).ToHashSet();
+            var wanted = knownFiles.Select(known => known.File).ToHashSet();
             var options = new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true };
             files = [];
             foreach (string folder in folders.Where(Directory.Exists))

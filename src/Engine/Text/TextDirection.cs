@@ -10,17 +10,20 @@ static class TextDirection
     {
         Span<byte> levels = line.Length <= 512 ? stackalloc byte[line.Length] : new byte[line.Length];
         byte ground = (byte)(baseIsRightToLeft ? 1 : 0), last = ground;
+        byte leftToRight = (byte)(baseIsRightToLeft ? 2 : 0);
         for (int i = 0; i < line.Length; i++)
         {
             order[i] = i;
             if (IsRightToLeft(line[i])) last = levels[i] = 1;
-            else if (char.IsLetterOrDigit(line[i])) last = levels[i] = (byte)(baseIsRightToLeft ? 2 : 0);
+            else if (char.IsLetterOrDigit(line[i])) last = levels[i] = leftToRight;
             else
             {
                 // Spaces and marks go with their neighbours where these agree.
                 int next = i + 1;
                 while (next < line.Length && !IsRightToLeft(line[next]) && !char.IsLetterOrDigit(line[next])) next++;
-                byte after = next == line.Length ? ground : IsRightToLeft(line[next]) ? (byte)1 : (byte)(baseIsRightToLeft ? 2 : 0);
+                byte after = next == line.Length ? ground
+                    : IsRightToLeft(line[next]) ? (byte)1
+                    : leftToRight;
                 levels[i] = after == last ? last : ground;
             }
         }

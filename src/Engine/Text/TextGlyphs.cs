@@ -8,8 +8,9 @@ namespace Lumavale.Engine;
 /// </summary>
 sealed class TextGlyphs(TextLayout layout) : IDisposable
 {
-    static readonly SKPaint layer = new(), fill = new() { IsAntialias = true },
-        stroke = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
+    static readonly SKPaint layer = new();
+    static readonly SKPaint fill = new() { IsAntialias = true };
+    static readonly SKPaint stroke = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
     static readonly SKPoint[] corners = new SKPoint[4];
     static readonly SKColor[] cornerColors = new SKColor[4];
     static readonly ushort[] quad = [0, 1, 2, 0, 2, 3];
@@ -69,8 +70,8 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
 
     void Begin(Painter painter, TextStyle style, Box bounds, int look)
     {
-        painter.Mark(
-            bounds.Grow(layout.Size), HashCode.Combine(look, layout, layout.Version, style.Outline, style.OutlineWidth, style.Shadow, style.ShadowOffset));
+        look = HashCode.Combine(look, layout, layout.Version, style.Outline, style.OutlineWidth, style.Shadow, style.ShadowOffset);
+        painter.Mark(bounds.Grow(layout.Size), look);
         fill.BlendMode = stroke.BlendMode = Painter.BlendModeOf(painter.Material);
         stroke.StrokeWidth = style.OutlineWidth * layout.Size;
     }
@@ -103,8 +104,10 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
         if (style.Outline is { } outline) DrawSingles(painter, vertices, outline * tint, default, withOutline: true, withFill: false);
         DrawSingles(painter, vertices, null, default, withOutline: false, withFill: true, tint);
         foreach (int picture in layout.Pictures)
-            DrawPicture(painter, picture, Box.Between(vertices[picture * 4].Position, vertices[picture * 4 + 2].Position),
-                tint.WithAlpha(tint.A * vertices[picture * 4].Color.A));
+        {
+            var corner = vertices.Slice(picture * 4, 4);
+            DrawPicture(painter, picture, Box.Between(corner[0].Position, corner[2].Position), tint.WithAlpha(tint.A * corner[0].Color.A));
+        }
     }
 
     /// <param name="color">One colour for all characters, with the opacity of each; null for the characters' own colours.</param>
@@ -224,12 +227,11 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
         for (int start = 0, end; start < glyphs.Length; start = end)
         {
             var first = glyphs[start];
-            ref readonly var span = ref layout.SpanAt(first.Character);
-            for (end = start + 1; end < glyphs.Length && glyphs[end].Face == first.Face
-                && glyphs[end].Size == first.Size && layout.SpanAt(glyphs[end].Character).Italic == span.Italic;)
-                end++;
+            bool isItalic = IsItalic(first);
+            end = start + 1;
+            while (end < glyphs.Length && glyphs[end].Face == first.Face && glyphs[end].Size == first.Size && IsItalic(glyphs[end]) == isItalic) end++;
             using var font = first.Face.MakeFont(first.Size);
-            font.SkewX = span.Italic ? -.2f : 0;
+            font.SkewX = isItalic ? -.2f : 0;
             var run = builder.AllocatePositionedRun(font, end - start);
             for (int i = start; i < end; i++)
             {
@@ -238,6 +240,8 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
             }
         }
         return builder.Build();
+
+        bool IsItalic(in PlacedGlyph glyph) => layout.SpanAt(glyph.Character).Italic;
     }
 
     /// <summary>A gradient over the height of the capitals, which begins anew with each line.</summary>

@@ -111,7 +111,8 @@ public sealed class TextLayout
         steps.Clear();
         for (int i = 0; i < text.Length; i++)
         {
-            float spacing = advances[i] == 0 ? 0 : request.CharacterSpacing + (LineBreaks.IsSpace(text[i]) ? request.WordSpacing : 0);
+            float spacing = LineBreaks.IsSpace(text[i]) ? request.CharacterSpacing + request.WordSpacing : request.CharacterSpacing;
+            if (advances[i] == 0) spacing = 0;
             bool endsSign = i + 1 == text.Length || !shaper.IsJoined(i + 1);
             steps.Add(((advances[i] + spacing / 100) * markup.SpanAt(i).Size, endsSign && LineBreaks.IsAllowedAfter(text, i)));
         }
@@ -158,7 +159,9 @@ public sealed class TextLayout
             if (!isSpace) shown = width;
             if (!steps[i].CanEnd) continue;
             float hyphen = text[i] == '\u00AD' ? Face.WidthOf('-') : 0;
-            if (shown + hyphen <= limit) (breakAt, shownAtBreak) = (i + 1, shown + hyphen);
+            if (shown + hyphen > limit) continue;
+            breakAt = i + 1;
+            shownAtBreak = shown + hyphen;
         }
         lines.Add(new TextLine(start, text.Length, shown, EndsParagraph: true, '\0'));
         return wholeWords;
@@ -286,7 +289,11 @@ public sealed class TextLayout
         char tail = request.Overflow == TextOverflow.Ellipsis ? '…' : '\0';
         float room = limit - (tail == 0 ? 0 : Face.WidthOf(tail)), width = 0, shown = 0;
         int end = line.Start;
-        if (wasCut && line.Width <= room) (end, shown) = (line.End, line.Width);
+        if (wasCut && line.Width <= room)
+        {
+            end = line.End;
+            shown = line.Width;
+        }
         else
         {
             for (; end < line.End; end++)
@@ -371,12 +378,12 @@ public sealed class TextLayout
             int at = shaped[glyph].Character;
             if (at < line.Start || at >= line.ShownEnd) continue;
             float size = Size * markup.SpanAt(at).Size;
-            glyphs.Add(
-                new PlacedGlyph(shaped[glyph].Id, shaped[glyph].Face, at, size, new Vector2(cells[at].Cell.Left, baseline) + shaped[glyph].Offset * size));
+            var position = new Vector2(cells[at].Cell.Left, baseline) + shaped[glyph].Offset * size;
+            glyphs.Add(new PlacedGlyph(shaped[glyph].Id, shaped[glyph].Face, at, size, position));
         }
-        if (line.Tail != 0 && line.ShownEnd > line.Start)
-            glyphs.Add(new PlacedGlyph(
-                Face.GlyphOf(line.Tail), Face, line.ShownEnd - 1, Size, pen with { X = request.RightToLeft ? pen.X - line.Width * Size : pen.X }));
+        if (line.Tail == 0 || line.ShownEnd <= line.Start) return;
+        if (request.RightToLeft) pen.X -= line.Width * Size;
+        glyphs.Add(new PlacedGlyph(Face.GlyphOf(line.Tail), Face, line.ShownEnd - 1, Size, pen));
     }
 }
 

@@ -88,7 +88,7 @@ sealed class TextShaper
     {
         var own = request.Font.Face(request.Weight + (span.Bold ? 200 : 0));
         var rest = text[(at + 1)..];
-        // a digit on a key, a red heart
+        // This mark asks for a sign in colours: a digit on a key, a red heart.
         if (rest.StartsWith("\uFE0F")) return MachineFonts.Find(rest.StartsWith("\uFE0F\u20E3") ? 0x20E3 : text[at], inColours: true) ?? own;
         if (text[at] < 128) return own;
         int codePoint = char.IsHighSurrogate(text[at]) && at + 1 < text.Length && char.IsLowSurrogate(text[at + 1])

@@ -7,8 +7,10 @@ namespace Lumavale.Engine;
 public sealed class UIGroup : Component
 {
     static int version;
-    (int Hierarchy, int Groups) seen = (-1, -1);
     UIGroup? above;
+
+    /// <summary>The versions of the hierarchy and of all groups for which <see cref="above"/> was found.</summary>
+    (int Hierarchy, int Groups) versionsOfAbove = (-1, -1);
 
     public float Opacity { get; set => field = Math.Clamp(value, 0, 1); } = 1;
 
@@ -56,8 +58,8 @@ public sealed class UIGroup : Component
     {
         get
         {
-            if (seen == (SceneObject.HierarchyVersion, version)) return above;
-            seen = (SceneObject.HierarchyVersion, version);
+            if (versionsOfAbove == (SceneObject.HierarchyVersion, version)) return above;
+            versionsOfAbove = (SceneObject.HierarchyVersion, version);
             return above = Of(Object.Parent);
         }
     }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Lumavale.Engine;
 
 /// <summary>Keeps its rectangle inside the part of the screen that no notch, rounded corner or system bar covers. It stands right below a canvas.</summary>
@@ -11,7 +13,8 @@ public sealed class UISafeArea : Component
     {
         var covered = Display.Covered;
         var screen = Display.Size;
-        Object.Rect!.Anchors = new Anchors(
-            new(covered.Left / screen.X, covered.Bottom / screen.Y), new(1 - covered.Right / screen.X, 1 - covered.Top / screen.Y));
+        var lowerLeft = new Vector2(covered.Left, covered.Bottom) / screen;
+        var upperRight = Vector2.One - new Vector2(covered.Right, covered.Top) / screen;
+        Object.Rect!.Anchors = new Anchors(lowerLeft, upperRight);
     }
 }

@@ -81,7 +81,8 @@ public class RendererTests : DrawingTest
     {
         var runner = new SceneObject("Runner") { LocalPosition = new Vector2(-4, 0) };
         var trail = runner.Add<Trail>();
-        trail.Time = trail.Width = 1;
+        trail.Time = 1;
+        trail.Width = 1;
         trail.WidthOverLength = default;
         trail.Tint = Red;
         Step(2);

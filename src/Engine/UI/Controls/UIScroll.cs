@@ -11,13 +11,20 @@ public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
     /// <summary>How far a notch of the wheel moves the content, as a share of what is seen, and in how many seconds.</summary>
     const float WheelStep = .25f, WheelTime = .15f;
 
-    const float Deceleration = .135f, SpringTime = .1f, RestingSpeed = 1;
+    /// <summary>The share of its speed that gliding content still has after a second.</summary>
+    const float Deceleration = .135f;
+
+    /// <summary>About how many seconds content takes to come back from beyond its end.</summary>
+    const float SpringTime = .1f;
+
+    /// <summary>Content that moves by fewer units a second stands still.</summary>
+    const float RestingSpeed = 1;
 
     /// <summary>Distance by which the wheel has still to move the content.</summary>
     Vector2 wheelWay;
     float wheelTime;
 
-    Vector2 grabbedAt, contentAtGrab, before;
+    Vector2 grabbedAt, contentAtGrab, positionBefore;
     Box viewBefore, contentBefore;
 
     /// <summary>The rectangle that moves.</summary>
@@ -127,15 +134,20 @@ public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
     {
         if (Time.UnscaledDelta > 0)
         {
-            if (IsDragging) Velocity = Vector2.Lerp(Velocity, (Content.AnchoredPosition - before) / Time.UnscaledDelta, Math.Min(1, Time.UnscaledDelta * 10));
+            if (IsDragging)
+            {
+                var speed = (Content.AnchoredPosition - positionBefore) / Time.UnscaledDelta;
+                Velocity = Vector2.Lerp(Velocity, speed, Math.Min(1, Time.UnscaledDelta * 10));
+            }
             else if (wheelTime > 0) FollowWheel();
             else Glide();
         }
-        before = Content.AnchoredPosition;
+        positionBefore = Content.AnchoredPosition;
         var view = View.Area;
         var content = ContentBox;
         if (view == viewBefore && content == contentBefore) return;
-        (viewBefore, contentBefore) = (view, content);
+        viewBefore = view;
+        contentBefore = content;
         OnMoved.Invoke();
     }
 
@@ -204,12 +216,14 @@ public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
         if (Horizontal)
         {
             float left = content.Left + way.X - view.Left, right = content.Right + way.X - view.Right;
-            beyond.X = left > 0 || content.Width <= view.Width ? left : right < 0 ? right : 0;
+            if (left > 0 || content.Width <= view.Width) beyond.X = left;
+            else if (right < 0) beyond.X = right;
         }
         if (Vertical)
         {
             float top = content.Top + way.Y - view.Top, bottom = content.Bottom + way.Y - view.Bottom;
-            beyond.Y = top < 0 || content.Height <= view.Height ? top : bottom > 0 ? bottom : 0;
+            if (top < 0 || content.Height <= view.Height) beyond.Y = top;
+            else if (bottom > 0) beyond.Y = bottom;
         }
         return beyond;
     }

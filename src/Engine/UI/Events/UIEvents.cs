@@ -92,8 +92,8 @@ public static class UIEvents
     static void Follow(Pointer input, Camera camera)
     {
         bool hasWheel = input.Id == 0 && Input.Wheel != default;
-        if (input.Delta == default && !input.WentDown && !input.WentUp && !hasWheel && !input.IsDown && (input.Id != 0 || Time.Frame % FramesOfRest != 0))
-            return;
+        bool isAtRest = input.Delta == default && !input.WentDown && !input.WentUp && !hasWheel && !input.IsDown;
+        if (isAtRest && (input.Id != 0 || Time.Frame % FramesOfRest != 0)) return;
         var position = camera.ToWorld(input.Position);
         var pointer = Find(input.Id, position);
         pointer.Delta = position - pointer.Position;

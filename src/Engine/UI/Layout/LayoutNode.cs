@@ -6,7 +6,7 @@ namespace Lumavale.Engine;
 sealed class LayoutNode(UIRect rect)
 {
     const int MostRounds = 20;
-    static readonly List<LayoutNode> waiting = [];
+    static readonly List<LayoutNode> waitingNodes = [];
     static readonly Comparer<LayoutNode> byDepth = Comparer<LayoutNode>.Create(static (a, b) => a.depth.CompareTo(b.depth));
     static bool isPlacing;
 
@@ -30,7 +30,7 @@ sealed class LayoutNode(UIRect rect)
     {
         if (isWaiting || layouts.Count == 0) return;
         isWaiting = true;
-        waiting.Add(this);
+        waitingNodes.Add(this);
     }
 
     /// <summary>Makes the layouts of this rectangle and of all above it run again. Called when the contents have changed and may need another size.</summary>
@@ -75,21 +75,21 @@ sealed class LayoutNode(UIRect rect)
     public static void RunAll()
     {
         int done = 0;
-        for (int round = 0; done < waiting.Count; round++)
+        for (int round = 0; done < waitingNodes.Count; round++)
         {
             if (round == MostRounds)
             {
-                EngineLog.Warning($"These layouts never agree: {string.Join(", ", waiting.Skip(done).Select(n => n.rect))}");
+                EngineLog.Warning($"These layouts never agree: {string.Join(", ", waitingNodes.Skip(done).Select(n => n.rect))}");
                 break;
             }
             // Parents first: they decide the size of what lies in them.
-            int end = waiting.Count;
-            for (int i = done; i < end; i++) waiting[i].depth = Depth(waiting[i].rect.Object);
-            waiting.Sort(done, end - done, byDepth);
-            for (; done < end; done++) waiting[done].Run();
+            int end = waitingNodes.Count;
+            for (int i = done; i < end; i++) waitingNodes[i].depth = Depth(waitingNodes[i].rect.Object);
+            waitingNodes.Sort(done, end - done, byDepth);
+            for (; done < end; done++) waitingNodes[done].Run();
         }
-        foreach (var node in waiting) node.isWaiting = false;
-        waiting.Clear();
+        foreach (var node in waitingNodes) node.isWaiting = false;
+        waitingNodes.Clear();
     }
 
     void Run()

@@ -45,7 +45,7 @@ public sealed class UIFlow : UILayout, ILayoutContent
             if (row.Count > 0 && (width + Spacing + own > room + .01f || Wanted(row[0], 0) != own))
             {
                 tell(row, width, top, top + height);
-                top = top + height + Spacing;
+                top += height + Spacing;
                 width = height = 0;
                 row.Clear();
             }

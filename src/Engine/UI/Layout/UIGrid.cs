@@ -36,8 +36,8 @@ public sealed class UIGrid : UILayout, ILayoutContent
         {
             int inLine = axis == 0 ? Math.Min(columns, children.Count - i / columns * columns) : Rows(children.Count, columns);
             int index = axis == 0 ? i % columns : i / columns;
-            LayoutNode.Place(
-                children[i], axis, start + (room - Length(axis, inLine)) * Align.Before(axis) + index * (CellSize[axis] + Spacing[axis]), CellSize[axis]);
+            float place = start + (room - Length(axis, inLine)) * Align.Before(axis) + index * (CellSize[axis] + Spacing[axis]);
+            LayoutNode.Place(children[i], axis, place, CellSize[axis]);
         }
         ListPool<UIRect>.Return(children);
     }

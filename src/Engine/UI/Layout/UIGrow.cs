@@ -8,6 +8,7 @@ namespace Lumavale.Engine;
 /// </summary>
 public sealed class UIGrow : UILayout
 {
+    /// <summary>The largest factor by which the rectangle grows.</summary>
     const float Most = 1.4f;
 
     /// <summary>The share of the parent's width and height that the part may take. This width leaves an upright screen as it is.</summary>
