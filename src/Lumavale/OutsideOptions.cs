@@ -16,7 +16,8 @@ static class OutsideOptions
     [Option("Number of frames that an outside service takes to answer")]
     internal static int Delay = 1;
 
-    [Option("Makes calls to outside services fail: KIND[:CALL[:TIMES|always]], several with commas between them. KIND is Refused, LostBefore, LostAfter, Late, Doubled, TicketExpired, Outage or Hangs")]
+    [Option("Makes calls to outside services fail: KIND[:CALL[:TIMES|always]], several with commas between them. "
+        + "KIND is Refused, LostBefore, LostAfter, Late, Doubled, TicketExpired, Outage or Hangs")]
     internal static PlannedFault[] Fault = [];
 
     [Option("Starts the game as if the player had opened it by a notification of this kind: morning_push")]

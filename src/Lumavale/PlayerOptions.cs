@@ -14,8 +14,9 @@ static class PlayerOptions
     [Option("Makes the stored player a developer, who can open the debug console with F1. --player isDev=0 takes this back")]
     static void Developer() => Backend.EditDevicePlayer(player => player.SetStatistic(PlayerState.DeveloperStatistic, 1));
 
-    [Option("Changes the stored player before the start: level=20,wedding=2,tasks=11,streak=3,CN=5000,ST=4,booster_hammer=3,isDev=1. Currencies are set, items are added. "
-        + "The player has agreed to everything, and the tutorial is off. tutorial=1 turns on the level's part of it, or all of it for level=1")]
+    [Option("Changes the stored player before the start: level=20,wedding=2,tasks=11,streak=3,CN=5000,ST=4,booster_hammer=3,isDev=1. "
+        + "Currencies are set, items are added. The player has agreed to everything, and the tutorial is off. "
+        + "tutorial=1 turns on the level's part of it, or all of it for level=1")]
     static void Player(string changes)
     {
         var backend = Backend;

@@ -146,7 +146,9 @@ static class Program
         var sinceShown = Stopwatch.StartNew();
         bool followsClock = window != null || RealTime;
         // The frames are counted here: those of the game begin anew when it restarts.
-        for (var (frame, ends) = (0, false); !ends;)
+        int frame = 0;
+        bool ends = false;
+        while (!ends)
         {
             window?.ReadEvents();
             // While its window is hidden, the game stands still.

@@ -36,11 +36,11 @@ static class TestLevel
         EventManager.Listen<GameStartupCompleteEvent>(() => Service.Get<AutoplayService>().StartAutoplay());
         EventManager.Listen<LevelCompleteEvent>((_, end) =>
         {
-            int left = Service.Get<Match3Service>().BoardController!.TurnsRemaining;
-            EngineLog.Tell(
-                $"{++games}. {end.Level.Name}: {(end.CompleteState == Match3GameState.GameWon ? $"won with {left} moves left" : "lost")} ({GC.GetTotalMemory(true) >> 10} KB)");
+            bool isWon = end.CompleteState == Match3GameState.GameWon;
+            string result = isWon ? $"won with {Service.Get<Match3Service>().BoardController!.TurnsRemaining} moves left" : "lost";
+            EngineLog.Tell($"{++games}. {end.Level.Name}: {result} ({GC.GetTotalMemory(true) >> 10} KB)");
             if (games == Games) QuitOnceSaved().Forget("Saving the last win");
-            else if (end.CompleteState != Match3GameState.GameWon) GoOn();
+            else if (!isWon) GoOn();
         });
     }
 

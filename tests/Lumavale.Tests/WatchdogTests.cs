@@ -21,15 +21,9 @@ public class WatchdogTests : PlayerGameTest
         ["StartedEvents: the game has 7"] = (1, () => RealtimeEventService.Instance!.RealtimeEvents[0].PlayerEventData.StartedEvents = 7),
         ["has shown 1 qv_coins_pack_1, and the backend has not given it"] = (1, () => HubWorldFlyouts.Instance.ShowBundle("qv_coins_pack_1", previousCash: 0).Forget("A gift from nobody")),
         ["has shown 5 lives, and the backend has not given it"] = (1, () => PNL_Currency.Instance.ShowLivesGain(isInfinite: false, 5, default, default, speed: 1).Forget("Lives from nobody")),
-        ["GrantItemDirectly has given 50 CN twice"] = (1, () =>
-        {
-            EventManager.Fire(Player, new RewardComesHomeEvent(PNL_Currency.Coins, 50));
-            Player.GrantItemDirectlyAsync(ServerService.GetCatalogItemForce("gift_coins")).Forget("A hundred for fifty");
-        }
-        ),
+        ["GrantItemDirectly has given 50 CN twice"] = (1, GiveTwice),
         ["Memory keeps growing"] = (21, () => leaked.Add(new byte[2 << 20])),
-        [", 25 objects"] = (21, () => { for (int i = 0; i < 25; i++) _ = new SceneObject("Left behind", PNL_Currency.Instance.Object); }
-        ),
+        [", 25 objects"] = (21, LeaveObjects),
     };
 
     public static TheoryData<string> Findings => [.. harms.Keys];
@@ -43,6 +37,17 @@ public class WatchdogTests : PlayerGameTest
         TakeErrors();
         leaked.Clear();
         Assert.Contains(test.Findings, found => found.Contains(finding));
+    }
+
+    static void GiveTwice()
+    {
+        EventManager.Fire(Player, new RewardComesHomeEvent(PNL_Currency.Coins, 50));
+        Player.GrantItemDirectlyAsync(ServerService.GetCatalogItemForce("gift_coins")).Forget("A hundred for fifty");
+    }
+
+    static void LeaveObjects()
+    {
+        for (int i = 0; i < 25; i++) _ = new SceneObject("Left behind", PNL_Currency.Instance.Object);
     }
 
     /// <summary>Comes to the hub, does harm, and waits.</summary>

@@ -10,11 +10,11 @@ sealed class AnimatedObject(SceneObject target)
 {
     Vector2 restPosition, position, restScale, scale;
     float restRotation, rotation, restOpacity, opacity;
-    PoseParts held;
+    PoseParts heldParts;
     UIGroup? group;
     Renderer? renderer;
-    Pose left = Pose.Rest, pose = Pose.Rest, shown = Pose.Rest, interrupted;
-    PoseParts touched, forgotten;
+    Pose poseLeftBehind = Pose.Rest, pose = Pose.Rest, shownPose = Pose.Rest, interruptedPose;
+    PoseParts touchedParts, forgottenParts;
 
     public SceneObject Target => target;
 
@@ -22,40 +22,40 @@ sealed class AnimatedObject(SceneObject target)
     public void BeginPose()
     {
         pose = Pose.Rest;
-        touched = PoseParts.None;
-        forgotten = PoseParts.None;
+        touchedParts = PoseParts.None;
+        forgottenParts = PoseParts.None;
     }
 
     public void Join(Motion motion, Pose part, bool hasBegun)
     {
         // Before a motion begins, its start shows only in parts of the pose that no earlier motion of the state moves.
-        var entered = hasBegun ? motion.StartsAway : motion.StartsAway & ~touched;
+        var entered = hasBegun ? motion.StartsAway : motion.StartsAway & ~touchedParts;
         if (!hasBegun) part = Pose.Rest.With(entered, part);
         if (motion.Stands) part = part with { Move = part.Move + new Vector2(0, (part.Scale.Y - 1) * Foot) };
         pose = pose.With(entered, Pose.Rest).Join(part);
-        touched |= motion.Parts;
-        if (hasBegun ? motion.IsEntrance : entered != PoseParts.None) forgotten = PoseParts.All;
-        else if (hasBegun) forgotten |= motion.EndsAway;
+        touchedParts |= motion.Parts;
+        if (hasBegun ? motion.IsEntrance : entered != PoseParts.None) forgottenParts = PoseParts.All;
+        else if (hasBegun) forgottenParts |= motion.EndsAway;
     }
 
     /// <summary>The pose of the current state, joined with what earlier states have left away from rest.</summary>
-    Pose Whole => left.With(forgotten, Pose.Rest).Join(pose);
+    Pose Whole => poseLeftBehind.With(forgottenParts, Pose.Rest).Join(pose);
 
     /// <summary>Keeps the present pose for the states that follow.</summary>
     public void Leave()
     {
-        left = Whole;
-        interrupted = shown;
+        poseLeftBehind = Whole;
+        interruptedPose = shownPose;
     }
 
-    public void ForgetLeft() => left = Pose.Rest;
+    public void ForgetLeft() => poseLeftBehind = Pose.Rest;
 
     /// <param name="interruption">Weight of the pose that was shown when the state began: from 1 down to 0. An entrance ignores it.</param>
     public void Show(float interruption)
     {
-        var pose = interruption <= 0 || forgotten == PoseParts.All ? Whole : Pose.Lerp(Whole, interrupted, interruption);
-        if (pose == shown && held == PoseParts.None) return;
-        shown = pose;
+        var pose = interruption <= 0 || forgottenParts == PoseParts.All ? Whole : Pose.Lerp(Whole, interruptedPose, interruption);
+        if (pose == shownPose && heldParts == PoseParts.None) return;
+        shownPose = pose;
         if (Holds(PoseParts.Move, pose.Move != default))
         {
             if (Position != position) restPosition = RestPosition;
@@ -86,7 +86,7 @@ sealed class AnimatedObject(SceneObject target)
     /// <summary>Puts the object back to its rest at once.</summary>
     public void Reset()
     {
-        left = Pose.Rest;
+        poseLeftBehind = Pose.Rest;
         BeginPose();
         Show(0);
     }
@@ -94,10 +94,10 @@ sealed class AnimatedObject(SceneObject target)
     /// <summary>True while the part is away from rest, and once more when it returns, so that its rest is written.</summary>
     bool Holds(PoseParts part, bool isAway)
     {
-        bool wasHeld = (held & part) != 0;
+        bool wasHeld = (heldParts & part) != 0;
         if (isAway && !wasHeld)
         {
-            held |= part;
+            heldParts |= part;
             switch (part)
             {
                 case PoseParts.Move: (position, restPosition) = (Position, RestPosition); break;
@@ -106,7 +106,7 @@ sealed class AnimatedObject(SceneObject target)
                 case PoseParts.Opacity: opacity = restOpacity = Opacity; break;
             }
         }
-        else if (!isAway) held &= ~part;
+        else if (!isAway) heldParts &= ~part;
         return isAway || wasHeld;
     }
 

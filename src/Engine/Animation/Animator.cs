@@ -101,7 +101,10 @@ public sealed class Animator : Component
     /// Time since the current state began, as a multiple of its length: 1 at its first end, then growing on, whether it loops or holds. Always 1 for a state
     /// without length.
     /// </summary>
-    public float NormalizedTime => CurrentState == null ? 0 : CurrentState.Length <= 0 ? 1 : (float)(time / CurrentState.Length);
+    public float NormalizedTime =>
+        CurrentState == null ? 0
+        : CurrentState.Length <= 0 ? 1
+        : (float)(time / CurrentState.Length);
 
     /// <summary>True while the current state loops or has not reached its end.</summary>
     public bool IsPlaying => IsOn && CurrentState != null && (CurrentState.Loops || NormalizedTime < 1);
@@ -291,7 +294,8 @@ public sealed class Animator : Component
                 if (entry != entries) return false;
             }
             if (!state.Loops || state.Length <= 0 || inRound < state.Length) return true;
-            (round, nextStep) = (round + 1, 0);
+            round++;
+            nextStep = 0;
         }
     }
 

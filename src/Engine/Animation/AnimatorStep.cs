@@ -32,7 +32,7 @@ public abstract class AnimatorStep
     public static AnimatorStep FromElement(string name)
     {
         if (TypeTable.Find(name + "Step", typeof(AnimatorStep)) is { } type) return (AnimatorStep)TypeTable.Create(type);
-        string key = string.Concat(name.Select((c, i) => char.IsUpper(c) ? (i > 0 ? "-" : "") + char.ToLowerInvariant(c) : c.ToString()));
+        string key = string.Concat(name.Select((c, i) => (i > 0 && char.IsUpper(c) ? "-" : "") + char.ToLowerInvariant(c)));
         return new MotionStep { Motion = Assets.Load<Motion>("motions/" + key) };
     }
 }

@@ -103,7 +103,9 @@ public readonly struct Curve : IEquatable<Curve>
             string[] parts = words[i].Split(':');
             if (parts.Length > 2) throw new FormatException($"\"{words[i]}\" is no key: a space stands between two");
             float[] values = parts[^1].Split('/').Select(value => NumberText.Read(value)).ToArray();
-            float time = parts.Length == 2 ? NumberText.Read(parts[0]) : keys.Length == 1 ? 0 : i / (keys.Length - 1f);
+            float time = parts.Length == 2 ? NumberText.Read(parts[0])
+                : keys.Length == 1 ? 0
+                : i / (keys.Length - 1f);
             if (i > 0 && time < keys[i - 1].Time) throw new FormatException("The keys must stand in the order of their times");
             given[i] = values.Length > 1;
             keys[i] = new CurveKey(time, values[0], given[i] ? values[1] : 0, given[i] ? values[^1] : 0);

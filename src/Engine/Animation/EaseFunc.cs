@@ -5,7 +5,7 @@ namespace Lumavale.Engine;
 /// <summary>The easing curves as plain functions of progress. None of them clamps: outside 0 to 1 the same formula goes on.</summary>
 public static class EaseFunc
 {
-    const float Overshoot = 1.70158f, InOutOvershoot = 2.5949094f;
+    const float Overshoot = 1.70158f, InOutOvershoot = 2.5949094f; // each lets its curve go a tenth beyond the end
     const float ElasticTurn = 2.0943952f, InOutElasticTurn = 1.3962635f;
 
     public static float InSine(float t) => 1 - Cos(t * PI / 2);

@@ -34,7 +34,10 @@ public readonly struct Gradient : IEquatable<Gradient>
         for (int i = 0; i < keys.Length; i++)
         {
             string[] words = parts[i].Split(':', StringSplitOptions.TrimEntries);
-            keys[i] = (words.Length == 2 ? NumberText.Read(words[0]) : keys.Length == 1 ? 0 : i / (keys.Length - 1f), Color.Parse(words[^1]));
+            float time = words.Length == 2 ? NumberText.Read(words[0])
+                : keys.Length == 1 ? 0
+                : i / (keys.Length - 1f);
+            keys[i] = (time, Color.Parse(words[^1]));
         }
         if (keys.Zip(keys.Skip(1)).Any(pair => pair.First.Item1 > pair.Second.Item1))
             throw new FormatException("The keys must stand in the order of their times");

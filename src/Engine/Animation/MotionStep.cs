@@ -33,7 +33,9 @@ public sealed class MotionStep : AnimatorStep
     protected internal override void Show(float time)
     {
         time -= At;
-        float share = time < 0 ? 0 : time >= Length ? 1 : time % Round / Round;
+        float share = time < 0 ? 0
+            : time >= Length ? 1
+            : time % Round / Round;
         target.Join(Motion, Motion.At(share, By ?? Motion.By, Amount), hasBegun: time >= 0);
     }
 }

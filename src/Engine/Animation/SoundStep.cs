@@ -6,7 +6,7 @@ namespace Lumavale.Engine;
 /// </summary>
 public sealed class SoundStep : AnimatorStep
 {
-    static readonly List<SoundStep> heard = [];
+    static readonly List<SoundStep> heardSteps = [];
     static int heardFrame;
 
     Animator animator = null!;
@@ -41,16 +41,16 @@ public sealed class SoundStep : AnimatorStep
 
     bool IsFirstOfFrame()
     {
-        if (heardFrame != Time.Frame) heard.Clear();
+        if (heardFrame != Time.Frame) heardSteps.Clear();
         heardFrame = Time.Frame;
-        foreach (var other in heard)
+        foreach (var other in heardSteps)
             if (other.Event == Event && other.With.AsSpan().SequenceEqual(With)) return false;
-        heard.Add(this);
+        heardSteps.Add(this);
         return true;
     }
 
     [BeforeFirstScene]
-    static void ForgetHeard() => heard.Clear();
+    static void ForgetHeard() => heardSteps.Clear();
 
     void StopLoop()
     {

@@ -111,10 +111,11 @@ sealed class TweenCore
         time = Math.Min(time - Delay, Duration);
         if (time < 0) return true;
         if (isSequence) return PutParts(time);
-        if (!hasBegun) (start, hasBegun) = (Read!(this), true);
+        if (!hasBegun) start = Read!(this);
+        hasBegun = true;
         float share = Duration <= 0 ? 1 : time / Duration;
-        Write!(this, Path.Kind != TweenPathKind.Straight ? start + Path.Offset(End, share, Duration)
-            : start + (IsRelative ? End : End - start) * Easing.Evaluate(share));
+        var way = IsRelative ? End : End - start;
+        Write!(this, start + (Path.Kind == TweenPathKind.Straight ? way * Easing.Evaluate(share) : Path.Offset(End, share, Duration)));
         return true;
     }
 

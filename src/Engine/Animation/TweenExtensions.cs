@@ -64,26 +64,31 @@ public static class TweenExtensions
     // ---- Looks ----
 
     public static Tween FadeTo(this Renderer target, float alpha, float seconds) =>
-        Tweens.Make(seconds, new Vector4(alpha), target, static c => new Vector4(((Renderer)c.Target!).Tint.A),
+        Tweens.Make(seconds, new Vector4(alpha), target,
+            static c => new Vector4(((Renderer)c.Target!).Tint.A),
             static (c, v) => ((Renderer)c.Target!).Tint = ((Renderer)c.Target!).Tint.WithAlpha(v.X));
 
     public static Tween ColorTo(this Renderer target, Color color, float seconds) =>
-        Tweens.Make(seconds, TweenCore.Pack(color), target, static c => TweenCore.Pack(((Renderer)c.Target!).Tint),
+        Tweens.Make(seconds, TweenCore.Pack(color), target,
+            static c => TweenCore.Pack(((Renderer)c.Target!).Tint),
             static (c, v) => ((Renderer)c.Target!).Tint = TweenCore.Unpack(v));
 
     public static Tween FadeTo(this UIGroup target, float opacity, float seconds) =>
-        Tweens.Make(
-            seconds, new Vector4(opacity), target, static c => new Vector4(((UIGroup)c.Target!).Opacity), static (c, v) => ((UIGroup)c.Target!).Opacity = v.X);
+        Tweens.Make(seconds, new Vector4(opacity), target,
+            static c => new Vector4(((UIGroup)c.Target!).Opacity),
+            static (c, v) => ((UIGroup)c.Target!).Opacity = v.X);
 
     // ---- Rectangles ----
 
     public static Tween AnchoredMoveTo(this UIRect target, Vector2 position, float seconds) =>
-        Tweens.Make(seconds, new Vector4(position, 0, 0), target, static c => new Vector4(((UIRect)c.Target!).AnchoredPosition, 0, 0),
+        Tweens.Make(seconds, new Vector4(position, 0, 0), target,
+            static c => new Vector4(((UIRect)c.Target!).AnchoredPosition, 0, 0),
             static (c, v) => ((UIRect)c.Target!).AnchoredPosition = new Vector2(v.X, v.Y));
 
     /// <summary>Changes the height that the element asks of its parent's layout, for rows that open and close.</summary>
     public static Tween HeightTo(this UILayoutElement target, float height, float seconds) =>
-        Tweens.Make(seconds, new Vector4(height), target, static c => new Vector4(HeightOf((UILayoutElement)c.Target!)),
+        Tweens.Make(seconds, new Vector4(height), target,
+            static c => new Vector4(HeightOf((UILayoutElement)c.Target!)),
             static (c, v) => ((UILayoutElement)c.Target!).Height = v.X);
 
     static float HeightOf(UILayoutElement element) => element.Height >= 0 ? element.Height : element.Object.Rect?.Size.Y ?? 0;

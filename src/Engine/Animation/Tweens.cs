@@ -29,12 +29,12 @@ public static class Tweens
         });
 
     public static Tween To(Func<Vector2> get, Action<Vector2> set, Vector2 end, float seconds) =>
-        Make(seconds, new Vector4(end, 0, 0), get, set, static c => new Vector4(((Func<Vector2>)c.Get!)(), 0, 0),
-            static (c, v) => ((Action<Vector2>)c.Set!)(new Vector2(v.X, v.Y)));
+        Make(seconds, new Vector4(end, 0, 0), get, set,
+            static c => new Vector4(((Func<Vector2>)c.Get!)(), 0, 0), static (c, v) => ((Action<Vector2>)c.Set!)(new Vector2(v.X, v.Y)));
 
     public static Tween To(Func<Color> get, Action<Color> set, Color end, float seconds) =>
-        Make(seconds, TweenCore.Pack(end), get, set, static c => TweenCore.Pack(((Func<Color>)c.Get!)()),
-            static (c, v) => ((Action<Color>)c.Set!)(TweenCore.Unpack(v)));
+        Make(seconds, TweenCore.Pack(end), get, set,
+            static c => TweenCore.Pack(((Func<Color>)c.Get!)()), static (c, v) => ((Action<Color>)c.Set!)(TweenCore.Unpack(v)));
 
     /// <summary>An empty sequence; see <see cref="Tween.Append"/>, <see cref="Tween.Join"/>, <see cref="Tween.Insert"/> and <see cref="Tween.Call(Action)"/>.</summary>
     public static Tween Sequence() => Add(TweenCore.Take(isSequence: true));
@@ -59,7 +59,8 @@ public static class Tweens
     static Tween Make(float seconds, Vector4 end, Delegate get, Delegate set, Func<TweenCore, Vector4> read, Action<TweenCore, Vector4> write)
     {
         var tween = Make(seconds, end, get, read, write);
-        (tween.Core!.Get, tween.Core.Set) = (get, set);
+        tween.Core!.Get = get;
+        tween.Core.Set = set;
         return tween;
     }
 
@@ -81,7 +82,11 @@ public static class Tweens
         {
             var tween = running[i];
             if (!tween.IsActive || tween.Core!.Parent != null) continue;
-            if (!tween.Core.IsManual) tween.Core.Advance(tween.Core.FirstFrame == Time.Frame ? 0 : tween.Core.IsUnscaled ? Time.UnscaledDelta : Time.Delta);
+            if (!tween.Core.IsManual)
+            {
+                float delta = tween.Core.IsUnscaled ? Time.UnscaledDelta : Time.Delta;
+                tween.Core.Advance(tween.Core.FirstFrame == Time.Frame ? 0 : delta);
+            }
             running[kept++] = tween;
         }
         running.RemoveRange(kept, count - kept);

@@ -105,8 +105,9 @@ sealed class AssetReader
     /// <summary>Applies attributes to the object or its rectangle, and children as components and child objects.</summary>
     void ChangeObject(SceneObject target, XElement element)
     {
-        foreach (var attribute in element.Attributes()
-            .OrderBy(a => target.Rect != null && TypeTable.FindMember(typeof(UIRect), a.Name.LocalName) is { IsShorthand: true }))
+        var shorthandsLast = element.Attributes()
+            .OrderBy(a => target.Rect != null && TypeTable.FindMember(typeof(UIRect), a.Name.LocalName) is { IsShorthand: true });
+        foreach (var attribute in shorthandsLast)
         {
             string name = attribute.Name.LocalName;
             if (name is "Template" or "Path") continue;
@@ -228,8 +229,10 @@ sealed class AssetReader
         if (type == typeof(EventList)) return EventList.Parse(text, FindObject);
         if (TextValue.ElementType(type) is { } element) return TextValue.MakeList(type, [.. TextValue.Split(text).Select(part => LookUp(part, element))]);
         if (text == "") return null;
-        var found = text.StartsWith('#') ? FindObject(text) : Assets.Load(text, typeof(Component).IsAssignableFrom(type) ? typeof(SceneObject) : type);
-        if (!typeof(Component).IsAssignableFrom(type)) return found;
+        bool isComponent = typeof(Component).IsAssignableFrom(type);
+        var assetType = isComponent ? typeof(SceneObject) : type;
+        var found = text.StartsWith('#') ? FindObject(text) : Assets.Load(text, assetType);
+        if (!isComponent) return found;
         return ((SceneObject)found).Components.FirstOrDefault(type.IsInstanceOfType) ?? throw new FormatException($"\"{text}\" has no {type.Name}");
     }
 
@@ -259,10 +262,11 @@ sealed class AssetReader
     }
 
     /// <summary>Suggests a field whose name differs only in capitals: in files each name begins with one, whatever the code says.</summary>
-    ContentException NoField(XObject place, Type type, string name) => Problem(place, $"{type.Name} has no field \"{name}\""
-        + (Array.Find(TypeTable.Members(type), member => member.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) is { } meant
-            ? $", but \"{meant.Name}\""
-            : ""));
+    ContentException NoField(XObject place, Type type, string name)
+    {
+        var meant = Array.Find(TypeTable.Members(type), member => member.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+        return Problem(place, $"{type.Name} has no field \"{name}\"" + (meant != null ? $", but \"{meant.Name}\"" : ""));
+    }
 
     ContentException Problem(XObject place, string problem) => new($"{file}({((IXmlLineInfo)place).LineNumber})", problem);
 }

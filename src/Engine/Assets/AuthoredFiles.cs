@@ -11,12 +11,12 @@ sealed class AuthoredFiles : IAssetSource
     readonly SortedDictionary<string, string> files = new(StringComparer.Ordinal);
 
     /// <summary>Contents of files that another thread has read ahead; null once the game has started. Until then many files are read several times.</summary>
-    ConcurrentDictionary<string, byte[]>? ahead = [];
+    ConcurrentDictionary<string, byte[]>? filesReadAhead = [];
 
     public void Mount(string folder)
     {
         string[] found = [.. Assets.FilesIn(folder, ".xml")];
-        if (ahead is { } texts) Task.Run(() => ReadAhead(found, texts));
+        if (filesReadAhead is { } texts) Task.Run(() => ReadAhead(found, texts));
         foreach (string file in found)
         {
             string key = Path.GetRelativePath(folder, file)[..^".xml".Length].Replace('\\', '/');
@@ -75,9 +75,9 @@ sealed class AuthoredFiles : IAssetSource
     public EngineObject Load(string key) => AssetReader.Read(key, files[key], ReadXml(key));
 
     /// <summary>Frees the files that were read ahead. From now on each load sees what an author has changed.</summary>
-    public void ForgetAhead() => ahead = null;
+    public void ForgetAhead() => filesReadAhead = null;
 
-    MemoryStream Open(string key) => new(ahead?.GetValueOrDefault(files[key]) ?? File.ReadAllBytes(files[key]));
+    MemoryStream Open(string key) => new(filesReadAhead?.GetValueOrDefault(files[key]) ?? File.ReadAllBytes(files[key]));
 
     static void ReadAhead(string[] found, ConcurrentDictionary<string, byte[]> texts)
     {

@@ -15,7 +15,7 @@ public sealed class ContentServer
 {
     readonly IContentSource source;
     readonly Dictionary<string, ContentPack> packs;
-    readonly HashSet<string> here = [];
+    readonly HashSet<string> mountedLabels = [];
     readonly Dictionary<string, Task> underWay = [];
     readonly ConcurrentDictionary<string, long> fetched = [];
 
@@ -58,7 +58,7 @@ public sealed class ContentServer
         var whole = await Task.WhenAll(server.packs.Values.Select(pack => Worker.Run(() => IsWhole(pack) ? pack : null)));
         foreach (var pack in whole.OfType<ContentPack>())
         {
-            server.here.Add(pack.Label);
+            server.mountedLabels.Add(pack.Label);
             if (!Assets.Folders.Contains(FolderOf(pack))) Assets.Mount(FolderOf(pack));
         }
         return server;
@@ -67,7 +67,7 @@ public sealed class ContentServer
     public IEnumerable<string> Labels => packs.Keys;
 
     /// <summary>Bytes to fetch before the content with this label can be used; 0 when it is here already or the server doesn't list it.</summary>
-    public long BytesToFetch(string label) => packs.TryGetValue(label, out var pack) && !here.Contains(label) ? pack.Size : 0;
+    public long BytesToFetch(string label) => packs.TryGetValue(label, out var pack) && !mountedLabels.Contains(label) ? pack.Size : 0;
 
     /// <summary>Bytes of this content that have arrived by now.</summary>
     public long BytesFetched(string label) => fetched.GetValueOrDefault(label);
@@ -76,7 +76,7 @@ public sealed class ContentServer
     public Task Fetch(string label, CancellationToken token = default)
     {
         if (!packs.TryGetValue(label, out var pack)) throw new ContentException(label, "The server has no such pack");
-        if (here.Contains(label)) return Task.CompletedTask;
+        if (mountedLabels.Contains(label)) return Task.CompletedTask;
         if (!underWay.TryGetValue(label, out var running) || running.IsCompleted) underWay[label] = running = Fetch(pack);
         return running.WaitAsync(token);
     }
@@ -87,7 +87,7 @@ public sealed class ContentServer
         string folder = FolderOf(pack);
         await Worker.Run(() => Unpack(zip, pack, folder));
         Assets.Mount(folder);
-        here.Add(pack.Label);
+        mountedLabels.Add(pack.Label);
     }
 
     static void Unpack(byte[] zip, ContentPack pack, string folder)
@@ -123,9 +123,8 @@ public sealed class ContentServer
         foreach (var entry in new DirectoryInfo(Folder).GetFileSystemInfos())
         {
             string hash = entry.Name.Split('.')[0];
-            if (!IsHash(hash) || packs.Values.Any(pack => pack.Sha256.Equals(hash, StringComparison.OrdinalIgnoreCase))
-                || Assets.Folders.Contains(entry.FullName))
-                continue;
+            bool isListed = packs.Values.Any(pack => pack.Sha256.Equals(hash, StringComparison.OrdinalIgnoreCase));
+            if (!IsHash(hash) || isListed || Assets.Folders.Contains(entry.FullName)) continue;
             try
             {
                 if (entry is DirectoryInfo folder) folder.Delete(recursive: true);

@@ -17,5 +17,8 @@ public sealed class OnePerObjectAttribute : Attribute
 
     /// <summary>This class, or the nearest one above it, that has the attribute; null when none has.</summary>
     static Type? FamilyOf(Type type) =>
-        families.GetOrAdd(type, static t => t.IsDefined(typeof(OnePerObjectAttribute), inherit: false) ? t : t.BaseType is { } above ? FamilyOf(above) : null);
+        families.GetOrAdd(type, static t =>
+            t.IsDefined(typeof(OnePerObjectAttribute), inherit: false) ? t
+            : t.BaseType is { } above ? FamilyOf(above)
+            : null);
 }

@@ -14,8 +14,9 @@ public static class TextValue
     /// <summary>False when values of this type aren't written as text.</summary>
     public static bool CanRead(Type type) =>
         type == typeof(string) || type == typeof(Vector2) || type == typeof(Vector3) || type == typeof(Type)
-        || type.IsEnum || type.IsPrimitive || (Nullable.GetUnderlyingType(type) is { } inner && CanRead(inner))
-        || ParseMethod(type) != null || (ElementType(type) is { } element && CanRead(element));
+        || type.IsEnum || type.IsPrimitive || ParseMethod(type) != null
+        || (Nullable.GetUnderlyingType(type) is { } inner && CanRead(inner))
+        || (ElementType(type) is { } element && CanRead(element));
 
     /// <summary>Throws a <see cref="FormatException"/>, whatever is wrong with the text.</summary>
     public static object? Read(string text, Type type)
@@ -56,22 +57,23 @@ public static class TextValue
 
     static object ReadName(string text, Type type)
     {
-        string[] names = Enum.GetNames(type),
-            wanted = type.IsDefined(typeof(FlagsAttribute), false) ? text.Split(['|', ','], StringSplitOptions.TrimEntries) : [text.Trim()];
-        return wanted.All(names.Contains)
-            ? Enum.Parse(type, string.Join(',', wanted))
-            : throw new FormatException($"\"{text}\" is none of {string.Join(", ", names)}");
+        string[] names = Enum.GetNames(type);
+        string[] wanted = type.IsDefined(typeof(FlagsAttribute), false) ? text.Split(['|', ','], StringSplitOptions.TrimEntries) : [text.Trim()];
+        if (!wanted.All(names.Contains)) throw new FormatException($"\"{text}\" is none of {string.Join(", ", names)}");
+        return Enum.Parse(type, string.Join(',', wanted));
     }
 
     /// <summary>Splits the text of a list at its commas.</summary>
     internal static string[] Split(string text) => text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
 
     /// <summary>The type of the items in a list or array; null for other types.</summary>
-    public static Type? ElementType(Type type) =>
-        type.IsArray ? type.GetElementType()
-        : type.IsGenericType && !typeof(IDictionary).IsAssignableFrom(type)
-            && (typeof(IList).IsAssignableFrom(type) || (type.IsInterface && typeof(IEnumerable).IsAssignableFrom(type))) ? type.GetGenericArguments()[0]
-        : null;
+    public static Type? ElementType(Type type)
+    {
+        if (type.IsArray) return type.GetElementType();
+        if (!type.IsGenericType || typeof(IDictionary).IsAssignableFrom(type)) return null;
+        bool isList = typeof(IList).IsAssignableFrom(type) || (type.IsInterface && typeof(IEnumerable).IsAssignableFrom(type));
+        return isList ? type.GetGenericArguments()[0] : null;
+    }
 
     /// <summary>An array or list of the given type with these items.</summary>
     public static object MakeList(Type type, IReadOnlyList<object?> items)

@@ -100,8 +100,8 @@ public static class TypeTable
     static bool IsAuthored(MemberInfo member) => member switch
     {
         FieldInfo field => !field.IsInitOnly,
-        PropertyInfo property => property.GetMethod is { IsPublic: true }
-            && property.SetMethod is { IsPublic: true } && property.GetIndexParameters().Length == 0,
+        PropertyInfo property => property.GetMethod is { IsPublic: true } && property.SetMethod is { IsPublic: true }
+            && property.GetIndexParameters().Length == 0,
         _ => false,
     } && !member.IsDefined(typeof(NotAuthoredAttribute));
 }

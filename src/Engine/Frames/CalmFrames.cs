@@ -19,17 +19,22 @@ static class CalmFrames
 
     static readonly TimeSpan longest = TimeSpan.FromMilliseconds(6);
 
-    static long made, madeHere, madeBefore;
+    /// <summary>Bytes allocated by all threads, by this thread, and by all threads until the last collection.</summary>
+    static long allocated, allocatedHere, allocatedAtCollection;
     static int collections;
 
     /// <summary>Called at the end of each frame with the timestamp of its beginning.</summary>
     public static void Use(long begun)
     {
-        long elsewhere = madeHere - made;
-        made = GC.GetTotalAllocatedBytes();
-        madeHere = GC.GetAllocatedBytesForCurrentThread();
-        elsewhere += made - madeHere;
-        if (collections != GC.CollectionCount(0)) (collections, madeBefore) = (GC.CollectionCount(0), made);
-        else if (made - madeBefore > Enough && elsewhere < Few && Stopwatch.GetElapsedTime(begun) < longest) GC.Collect(1);
+        long elsewhere = allocatedHere - allocated;
+        allocated = GC.GetTotalAllocatedBytes();
+        allocatedHere = GC.GetAllocatedBytesForCurrentThread();
+        elsewhere += allocated - allocatedHere;
+        if (collections != GC.CollectionCount(0))
+        {
+            collections = GC.CollectionCount(0);
+            allocatedAtCollection = allocated;
+        }
+        else if (allocated - allocatedAtCollection > Enough && elsewhere < Few && Stopwatch.GetElapsedTime(begun) < longest) GC.Collect(1);
     }
 }

@@ -8,13 +8,13 @@ namespace Lumavale.Engine;
 /// </summary>
 sealed class MainQueue : SynchronizationContext
 {
-    readonly ConcurrentQueue<(SendOrPostCallback Call, object? State)> waiting = new();
+    readonly ConcurrentQueue<(SendOrPostCallback Call, object? State)> calls = new();
     readonly SemaphoreSlim arrived = new(0);
     int workers;
 
     public override void Post(SendOrPostCallback call, object? state)
     {
-        waiting.Enqueue((call, state));
+        calls.Enqueue((call, state));
         if (MainThread.CollectsWorkers) arrived.Release();
     }
 
@@ -38,7 +38,7 @@ sealed class MainQueue : SynchronizationContext
     {
         while (true)
         {
-            while (waiting.TryDequeue(out var item))
+            while (calls.TryDequeue(out var item))
             {
                 try { item.Call(item.State); }
                 catch (Exception error) { EngineLog.Exception(error); }

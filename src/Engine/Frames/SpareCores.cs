@@ -8,7 +8,7 @@ sealed class SpareCores : TaskScheduler
 {
     public static readonly SpareCores Shared = new();
 
-    readonly LinkedList<Task> waiting = new();
+    readonly LinkedList<Task> waitingTasks = new();
     int atWork;
 
     SpareCores() { }
@@ -22,10 +22,10 @@ sealed class SpareCores : TaskScheduler
 
     protected override void QueueTask(Task task)
     {
-        lock (waiting)
+        lock (waitingTasks)
         {
-            if (task.CreationOptions.HasFlag(TaskCreationOptions.PreferFairness)) waiting.AddLast(task);
-            else waiting.AddFirst(task);
+            if (task.CreationOptions.HasFlag(TaskCreationOptions.PreferFairness)) waitingTasks.AddLast(task);
+            else waitingTasks.AddFirst(task);
             if (atWork == MaximumConcurrencyLevel) return;
             atWork++;
         }
@@ -37,15 +37,15 @@ sealed class SpareCores : TaskScheduler
         while (true)
         {
             Task next;
-            lock (waiting)
+            lock (waitingTasks)
             {
-                if (waiting.First is not { } first)
+                if (waitingTasks.First is not { } first)
                 {
                     atWork--;
                     return;
                 }
                 next = first.Value;
-                waiting.RemoveFirst();
+                waitingTasks.RemoveFirst();
             }
             TryExecuteTask(next);
         }
@@ -55,6 +55,6 @@ sealed class SpareCores : TaskScheduler
 
     protected override IEnumerable<Task> GetScheduledTasks()
     {
-        lock (waiting) return [.. waiting];
+        lock (waitingTasks) return [.. waitingTasks];
     }
 }

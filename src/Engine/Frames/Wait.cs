@@ -52,21 +52,21 @@ public static class Wait
     /// <summary>The waits of one point, in the order in which they began.</summary>
     sealed class Queue
     {
-        readonly List<Source> waiting = [];
+        readonly List<Source> waits = [];
 
-        public void Add(Source source) => waiting.Add(source);
+        public void Add(Source source) => waits.Add(source);
 
-        public void Clear() => waiting.Clear();
+        public void Clear() => waits.Clear();
 
         public void Run()
         {
-            int count = waiting.Count, kept = 0; // what is added meanwhile belongs to the next frame
+            int count = waits.Count, kept = 0; // what is added meanwhile belongs to the next frame
             for (int i = 0; i < count; i++)
             {
-                var source = waiting[i];
-                if (!source.TryComplete()) waiting[kept++] = source;
+                var source = waits[i];
+                if (!source.TryComplete()) waits[kept++] = source;
             }
-            if (kept < count) waiting.RemoveRange(kept, count - kept);
+            if (kept < count) waits.RemoveRange(kept, count - kept);
         }
     }
 
@@ -77,7 +77,7 @@ public static class Wait
         static readonly Action<object?> finished = _ => { };
 
         Kind kind;
-        double due;
+        double due; // the number of a frame, or a time in seconds
         int startFrame;
         Func<bool>? condition;
         CancellationToken token;
@@ -128,14 +128,19 @@ public static class Wait
             Check(version);
             return !ReferenceEquals(continuation, finished) ? ValueTaskSourceStatus.Pending
                 : error == null ? ValueTaskSourceStatus.Succeeded
-                : error is OperationCanceledException ? ValueTaskSourceStatus.Canceled : ValueTaskSourceStatus.Faulted;
+                : error is OperationCanceledException ? ValueTaskSourceStatus.Canceled
+                : ValueTaskSourceStatus.Faulted;
         }
 
         public void OnCompleted(Action<object?> next, object? nextState, short version, ValueTaskSourceOnCompletedFlags flags)
         {
             Check(version);
             if (ReferenceEquals(continuation, finished)) next(nextState);
-            else (state, continuation) = (nextState, next);
+            else
+            {
+                state = nextState;
+                continuation = next;
+            }
         }
 
         public void GetResult(short version)

@@ -114,10 +114,9 @@ static class ComponentHooks
 
         bool Has(Type type)
         {
-            if (!overridden.TryGetValue(type, out bool has))
-                overridden[type] =
-                    has = type.GetMethod(method, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, [])!.DeclaringType != typeof(Component);
-            return has;
+            if (overridden.TryGetValue(type, out bool has)) return has;
+            var found = type.GetMethod(method, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, [])!;
+            return overridden[type] = found.DeclaringType != typeof(Component);
         }
     }
 }

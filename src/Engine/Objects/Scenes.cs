@@ -4,7 +4,7 @@ namespace Lumavale.Engine;
 public static class Scenes
 {
     static readonly List<SceneObject> roots = [];
-    static readonly HashSet<SceneObject> kept = [];
+    static readonly HashSet<SceneObject> keptRoots = [];
     static bool hasBegun;
 
     public static IReadOnlyList<SceneObject> Roots => roots;
@@ -13,7 +13,7 @@ public static class Scenes
     public static SceneObject Load(SceneObject template)
     {
         foreach (var root in roots.ToArray())
-            if (!kept.Contains(root)) root.Destroy();
+            if (!keptRoots.Contains(root)) root.Destroy();
         var scene = template.Instantiate();
         if (hasBegun) return scene;
         hasBegun = true;
@@ -22,7 +22,7 @@ public static class Scenes
     }
 
     /// <summary>Keeps an object, and all that has the same root, until the program ends.</summary>
-    public static void Keep(SceneObject target) => kept.Add(target.Root);
+    public static void Keep(SceneObject target) => keptRoots.Add(target.Root);
 
     /// <summary>The first active component of this type, in the order of the scene; inactive ones only when asked for.</summary>
     public static T? First<T>(bool includeInactive = false) where T : class
@@ -38,7 +38,9 @@ public static class Scenes
         return roots.Select(Search).FirstOrDefault(found => found != null);
 
         SceneObject? Search(SceneObject candidate) =>
-            !candidate.ActiveSelf ? null : candidate.Name == name ? candidate : candidate.Children.Select(Search).FirstOrDefault(found => found != null);
+            !candidate.ActiveSelf ? null
+            : candidate.Name == name ? candidate
+            : candidate.Children.Select(Search).FirstOrDefault(found => found != null);
     }
 
     internal static void Add(SceneObject root) => roots.Add(root);
@@ -46,7 +48,7 @@ public static class Scenes
     internal static void Remove(SceneObject root)
     {
         roots.Remove(root);
-        kept.Remove(root);
+        keptRoots.Remove(root);
     }
 
     internal static int IndexOf(SceneObject root) => roots.IndexOf(root);

@@ -101,7 +101,8 @@ static class TreeCopy
         public Way(Type type)
         {
             var members = TypeTable.Members(type).Where(m => !m.IsShorthand).ToLookup(m => TypeTable.IsPlain(m.Type));
-            (plain, Others) = ([.. members[true]], [.. members[false]]);
+            plain = [.. members[true]];
+            Others = [.. members[false]];
         }
 
         public Member[] Others { get; }

@@ -6,6 +6,7 @@ namespace Lumavale.Engine;
 /// </summary>
 sealed class Mixer(SoundBus master, SoundBus music, SoundBus effects)
 {
+    /// <summary>The frames that are mixed at once.</summary>
     public const int Block = 128;
 
     /// <summary>Factor that makes the whole game as loud as other games and films. The balance between its sounds is authored.</summary>
@@ -30,7 +31,7 @@ sealed class Mixer(SoundBus master, SoundBus music, SoundBus effects)
     readonly float[] left = new float[Block], right = new float[Block], scratchLeft = new float[Block], scratchRight = new float[Block];
     readonly float[] musicLeft = new float[Block], musicRight = new float[Block], effectsLeft = new float[Block], effectsRight = new float[Block];
     readonly float[] finished = new float[2 * Block];
-    int read = 2 * Block;
+    int samplesRead = 2 * Block;
     float duck = 1, limit = 1, nextLimit = 1, presence = 1, crowd;
 
     /// <summary>Volume of an effect that begins now. It is below 1 when many others play, as together they would drown all else.</summary>
@@ -54,11 +55,11 @@ sealed class Mixer(SoundBus master, SoundBus music, SoundBus effects)
         lock (Gate)
             while (!output.IsEmpty)
             {
-                if (read == finished.Length) MixBlock();
-                int count = Math.Min(output.Length, finished.Length - read);
-                finished.AsSpan(read, count).CopyTo(output);
+                if (samplesRead == finished.Length) MixBlock();
+                int count = Math.Min(output.Length, finished.Length - samplesRead);
+                finished.AsSpan(samplesRead, count).CopyTo(output);
                 output = output[count..];
-                read += count;
+                samplesRead += count;
             }
     }
 
@@ -107,7 +108,7 @@ sealed class Mixer(SoundBus master, SoundBus music, SoundBus effects)
         presence = Math.Clamp(presence + (App.HasFocus ? FadeStep : -FadeStep), 0, 1);
         master.MixInto(left, right, scratchLeft, scratchRight, Gain * presence);
         Limit();
-        read = 0;
+        samplesRead = 0;
     }
 
     void Limit()
@@ -122,6 +123,7 @@ sealed class Mixer(SoundBus master, SoundBus music, SoundBus effects)
             finished[2 * i] *= gain;
             finished[2 * i + 1] *= gain;
         }
-        (limit, nextLimit) = (end, allowed);
+        limit = end;
+        nextLimit = allowed;
     }
 }

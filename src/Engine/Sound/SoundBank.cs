@@ -14,7 +14,9 @@ public sealed class SoundBank
     public string Name { get; }
 
     public BankState State =>
-        loads == 0 ? BankState.Unloaded : Sounds.IsHeard && !Array.TrueForAll(events, e => e.IsRendered) ? BankState.Loading : BankState.Loaded;
+        loads == 0 ? BankState.Unloaded
+        : Sounds.IsHeard && !Array.TrueForAll(events, e => e.IsRendered) ? BankState.Loading
+        : BankState.Loaded;
 
     /// <summary>Each call needs a later <see cref="Unload"/>.</summary>
     internal void Load()

@@ -3,7 +3,7 @@ namespace Lumavale.Engine;
 /// <summary>A group of sounds with one volume. All changes are smoothed, so that none of them clicks.</summary>
 public sealed class SoundBus
 {
-    float heard = 1;
+    float currentVolume = 1;
 
     internal SoundBus(SoundBus? parent = null) => Parent = parent;
 
@@ -23,14 +23,14 @@ public sealed class SoundBus
     /// <summary>Adds this bus's block to the block of the bus above. <paramref name="duck"/> is the volume from 0 to 1 that other sounds leave to this bus.</summary>
     internal void MixInto(Span<float> left, Span<float> right, ReadOnlySpan<float> ownLeft, ReadOnlySpan<float> ownRight, float duck)
     {
-        float wanted = Volume * duck, step = (wanted - heard) / left.Length;
+        float wanted = Volume * duck, step = (wanted - currentVolume) / left.Length;
         for (int i = 0; i < left.Length; i++)
         {
-            heard += step;
-            left[i] += ownLeft[i] * heard;
-            right[i] += ownRight[i] * heard;
+            currentVolume += step;
+            left[i] += ownLeft[i] * currentVolume;
+            right[i] += ownRight[i] * currentVolume;
         }
-        heard = wanted;
+        currentVolume = wanted;
     }
 
     internal void Reset() => (Volume, IsPaused) = (1, false);

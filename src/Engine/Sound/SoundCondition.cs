@@ -6,9 +6,9 @@ namespace Lumavale.Engine;
 /// </summary>
 public readonly struct SoundCondition
 {
-    readonly (string Parameter, string[] Labels)[]? wanted;
+    readonly (string Parameter, string[] Labels)[]? wantedLabels;
 
-    SoundCondition((string, string[])[] wanted) => this.wanted = wanted;
+    SoundCondition((string, string[])[] wantedLabels) => this.wantedLabels = wantedLabels;
 
     public static SoundCondition Parse(string text) => new([.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(part =>
         part.Split('=') is [var parameter, var labels]
@@ -16,7 +16,7 @@ public readonly struct SoundCondition
             : throw new FormatException($"\"{part}\" is no condition such as GameState=Hub"))]);
 
     /// <summary>Looks up the names among the parameters of a sound.</summary>
-    internal Test Bind(SoundParameter[] parameters) => new([.. (wanted ?? []).Select(part =>
+    internal Test Bind(SoundParameter[] parameters) => new([.. (wantedLabels ?? []).Select(part =>
     {
         int index = Array.FindIndex(parameters, p => p.Name == part.Parameter);
         if (index < 0) throw new FormatException($"There is no parameter \"{part.Parameter}\"");

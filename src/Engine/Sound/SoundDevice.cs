@@ -10,19 +10,19 @@ sealed unsafe class SoundDevice : IDisposable
 {
     const int MostFrames = 4096;
 
-    readonly Action<Span<float>> read;
+    readonly Action<Span<float>> readMix;
     readonly float[] buffer = new float[2 * MostFrames];
     GCHandle self;
     SDL_AudioStream* stream;
 
-    SoundDevice(Action<Span<float>> read)
+    SoundDevice(Action<Span<float>> readMix)
     {
-        this.read = read;
+        this.readMix = readMix;
         self = GCHandle.Alloc(this);
     }
 
     /// <summary>Null, with a line in the log, on a machine without a sound card.</summary>
-    public static SoundDevice? Open(Action<Span<float>> read, bool isMute)
+    public static SoundDevice? Open(Action<Span<float>> readMix, bool isMute)
     {
         if (isMute) SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "dummy"u8);
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "1024"u8);
@@ -30,7 +30,7 @@ sealed unsafe class SoundDevice : IDisposable
         // ALSA claims to have a card even where there is none, and then fills the terminal with its complaints.
         if (isReady && (SDL_GetCurrentAudioDriver() != "alsa" || Directory.Exists("/dev/snd")))
         {
-            var device = new SoundDevice(read);
+            var device = new SoundDevice(readMix);
             var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = SoundBuffer.Rate };
             device.stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, GCHandle.ToIntPtr(device.self));
             if (device.stream != null)
@@ -59,7 +59,7 @@ sealed unsafe class SoundDevice : IDisposable
         for (int floats = wanted / sizeof(float); floats > 0;)
         {
             var part = device.buffer.AsSpan(0, Math.Min(floats, device.buffer.Length));
-            device.read(part);
+            device.readMix(part);
             fixed (float* start = part) SDL_PutAudioStreamData(stream, (nint)start, part.Length * sizeof(float));
             floats -= part.Length;
         }

@@ -89,7 +89,9 @@ public sealed class SoundEffect : SoundEvent
     int VariantCount => Parameters.Aggregate(1, (count, parameter) => count * ValueCount(parameter));
 
     static int ValueCount(SoundParameter parameter) =>
-        parameter.Labels.Length > 0 ? parameter.Labels.Length : parameter.Scale.Length > 0 ? (int)(parameter.Max - parameter.Min) + 1 : 1;
+        parameter.Labels.Length > 0 ? parameter.Labels.Length
+        : parameter.Scale.Length > 0 ? (int)(parameter.Max - parameter.Min) + 1
+        : 1;
 
     static int ValueIndex(SoundParameter parameter, float value) => ValueCount(parameter) == 1 ? 0 : (int)MathF.Round(value - parameter.Min);
 
@@ -208,7 +210,10 @@ public sealed class SoundEffect : SoundEvent
             float a = At(index - 1), b = samples[index], c = At(index + 1), d = At(index + 2);
             return b + .5f * share * (c - a + share * (2 * a - 5 * b + 4 * c - d + share * (3 * (b - c) + d - a)));
 
-            float At(int i) => loops ? samples[(i + samples.Length) % samples.Length] : (uint)i < (uint)samples.Length ? samples[i] : 0;
+            float At(int i) =>
+                loops ? samples[(i + samples.Length) % samples.Length]
+                : (uint)i < (uint)samples.Length ? samples[i]
+                : 0;
         }
     }
 }

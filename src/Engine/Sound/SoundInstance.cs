@@ -13,12 +13,12 @@ public sealed class SoundInstance
     /// <summary>Seconds for fading out a sound that is stopped at once, or it would click.</summary>
     const float ShortestFade = .006f;
 
-    const float Patience = .25f;
+    const float SecondsToWaitForEffect = .25f;
 
     readonly ParameterValue[] values;
     SoundSource? source;
     volatile SoundState state;
-    float heard, pan, fade = 1, fadeStep, waited, duckGain = 1, room = 1;
+    float currentVolume, pan, fade = 1, fadeStep, waited, duckGain = 1, room = 1;
     double time;
     string? loggedPart;
 
@@ -117,7 +117,7 @@ public sealed class SoundInstance
         fade = 1;
         fadeStep = waited = 0;
         Step();
-        heard = Event is SoundEffect { Loop: > 0 } ? 0 : Volume * room; // a loop is faded in, as its start contains the end of the round before
+        currentVolume = Event is SoundEffect { Loop: > 0 } ? 0 : Volume * room; // a loop is faded in, as its start contains the end of the round before
     }
 
     /// <summary>Follows the game's objects and parameters; called once a frame.</summary>
@@ -133,7 +133,7 @@ public sealed class SoundInstance
     internal bool Advance(Span<float> busLeft, Span<float> busRight, Span<float> left, Span<float> right, int frames)
     {
         bool isSilent = busLeft.IsEmpty, held = IsHeld;
-        if (held && (isSilent || heard == 0)) return true;
+        if (held && (isSilent || currentVolume == 0)) return true;
         if (!isSilent && Sounds.IsLive && !source!.IsReady) return KeepWaiting(frames);
 
         left.Clear();
@@ -142,15 +142,15 @@ public sealed class SoundInstance
         time += (double)frames / SoundBuffer.Rate;
         fade -= fadeStep * frames / SoundBuffer.Rate;
 
-        float wanted = held ? 0 : Volume * room * MathF.Max(0, fade) * MathF.Max(0, fade), step = (wanted - heard) / frames;
+        float wanted = held ? 0 : Volume * room * MathF.Max(0, fade) * MathF.Max(0, fade), step = (wanted - currentVolume) / frames;
         float toLeft = SoundBuffer.PanGain(-pan), toRight = SoundBuffer.PanGain(pan);
         for (int i = 0; i < busLeft.Length; i++)
         {
-            heard += step;
-            busLeft[i] += left[i] * heard * toLeft;
-            busRight[i] += right[i] * heard * toRight;
+            currentVolume += step;
+            busLeft[i] += left[i] * currentVolume * toLeft;
+            busRight[i] += right[i] * currentVolume * toRight;
         }
-        heard = wanted;
+        currentVolume = wanted;
         if (goesOn && fade > 0) return true;
         state = SoundState.Stopped;
         return false;
@@ -163,7 +163,7 @@ public sealed class SoundInstance
     bool KeepWaiting(int frames)
     {
         waited += (float)frames / SoundBuffer.Rate;
-        if (fadeStep == 0 && (waited < Patience || Event is not SoundEffect { Loop: 0, HasStage: false })) return true;
+        if (fadeStep == 0 && (waited < SecondsToWaitForEffect || Event is not SoundEffect { Loop: 0, HasStage: false })) return true;
         state = SoundState.Stopped;
         return false;
     }

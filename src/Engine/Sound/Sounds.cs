@@ -18,7 +18,7 @@ public static class Sounds
     static readonly Dictionary<string, ParameterValue> globals = [];
     static SoundDevice? device;
     static double surplus;
-    static readonly float[] taken = new float[2048];
+    static readonly float[] mixBuffer = new float[2048];
 
     /// <summary>Index of the heap of pinned arrays in the collector's figures, after the generations and the heap of large objects.</summary>
     const int PinnedHeap = 4;
@@ -236,6 +236,6 @@ public static class Sounds
         surplus -= frames;
         if (!IsHeard) mixer.Skip(frames);
         else
-            for (int count; frames > 0; frames -= count) Read(taken.AsSpan(0, 2 * (count = Math.Min(frames, taken.Length / 2))));
+            for (int count; frames > 0; frames -= count) Read(mixBuffer.AsSpan(0, 2 * (count = Math.Min(frames, mixBuffer.Length / 2))));
     }
 }

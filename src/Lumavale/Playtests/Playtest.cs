@@ -23,8 +23,11 @@ public sealed class Playtest : IDisposable
     public Playtest(IRobot robot, params IWatchdog[] watchdogs)
     {
         this.robot = robot.Play(this).GetEnumerator();
-        this.watchdogs = watchdogs is [] ? [new LogWatchdog(Mishaps.Explains), new WayOnWatchdog(), new TextWatchdog(), new BackendWatchdog(),
-            new WinWatchdog(), new PrizeWatchdog(), new PurchaseWatchdog(), new EventsWatchdog(), new MemoryWatchdog()] : watchdogs;
+        this.watchdogs = watchdogs is not [] ? watchdogs :
+        [
+            new LogWatchdog(Mishaps.Explains), new WayOnWatchdog(), new TextWatchdog(), new BackendWatchdog(), new WinWatchdog(),
+            new PrizeWatchdog(), new PurchaseWatchdog(), new EventsWatchdog(), new MemoryWatchdog(),
+        ];
     }
 
     /// <summary>Frames since the run began. A restart of the game doesn't reset them.</summary>

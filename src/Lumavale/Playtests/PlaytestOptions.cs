@@ -6,13 +6,14 @@ namespace Lumavale.Playtests;
 /// <summary>Lets a robot play: <c>./play --offscreen --journey 150</c>. The program ends with the run, with exit code 1 if anything was found.</summary>
 static class PlaytestOptions
 {
-    static Playtest? running;
+    static Playtest? playtest;
 
-    public static bool IsRunning => running != null;
+    public static bool IsRunning => playtest != null;
 
-    public static bool HasFailed => running is { IsOver: false } or { Findings.Count: > 0 };
+    public static bool HasFailed => playtest is { IsOver: false } or { Findings.Count: > 0 };
 
-    [Option("Has a robot play this many levels as a new player, by pointer, and open all screens on the way. After the last level it plays the endless mode. Reports errors")]
+    [Option("Has a robot play this many levels as a new player, by pointer, and open all screens on the way. "
+        + "After the last level it plays the endless mode. Reports errors")]
     static void Journey(int levels) => Begin(new(new Journey(levels, Program.Seed)));
 
     [Option("Like --journey, but also measures each frame. Reports the longest frames that a player would notice, and their causes")]
@@ -26,7 +27,8 @@ static class PlaytestOptions
         Begin(new CarelessPlayer(actions, Program.Seed).Begin());
     }
 
-    [Option("A program that moves the real pointer for robots and scripts. It is called with Press, Move or Release, and with x and y in pixels from the window's upper left corner")]
+    [Option("A program that moves the real pointer for robots and scripts. "
+        + "It is called with Press, Move or Release, and with x and y in pixels from the window's upper left corner")]
     static void Hand(string program)
     {
         if (!File.Exists(program)) throw new FormatException("There is no such program");
@@ -37,17 +39,17 @@ static class PlaytestOptions
         };
     }
 
-    public static void BeforeFrame() => running?.BeforeFrame();
+    public static void BeforeFrame() => playtest?.BeforeFrame();
 
     public static void AfterFrame()
     {
-        if (running is not { IsOver: false }) return;
-        running.AfterFrame();
-        if (!running.IsOver) return;
-        running.Dispose();
-        EngineLog.Tell($"{running.Findings.Count} findings in {running.Frame} frames, with seed {Program.Seed}");
+        if (playtest is not { IsOver: false }) return;
+        playtest.AfterFrame();
+        if (!playtest.IsOver) return;
+        playtest.Dispose();
+        EngineLog.Tell($"{playtest.Findings.Count} findings in {playtest.Frame} frames, with seed {Program.Seed}");
         App.Quit();
     }
 
-    static void Begin(Playtest test) => (running, Program.EndsByItself) = (test, true);
+    static void Begin(Playtest test) => (playtest, Program.EndsByItself) = (test, true);
 }

@@ -48,7 +48,7 @@ public static class Sight
             if (TutorialStep is not { } step || Camera.Main is not { } camera) return null;
             var hand = PNL_FTUEDarkenator.Instance.HandFTUE;
             var place = hand.Object.Position;
-            var tip = camera.ToScreen(hand.Object.Position);
+            var tip = camera.ToScreen(place);
             if (hand.Shown == FTUEHand.Gesture.Tap) return Gestures.Click(tip);
             if (hand.Shown != FTUEHand.Gesture.None) return Swap(tip, camera.ToScreen(place + hand.Way));
             return step is WaitTap_FTUEStep ? Gestures.Click(Display.Size / 2) : null;
@@ -56,9 +56,17 @@ public static class Sight
     }
 
     /// <summary>The states and the open panels, for a report.</summary>
-    public static string Where => !HasStarted ? "while the game starts" :
-        $"level {ServerService.User.CurrentMatch3Level}, {GameFSM.FSM.CurrentState?.Name}/{(GameFSM.FSM.CurrentState as StateMachine)?.CurrentState?.Name}"
-        + $"{(TutorialStep is { } step ? $", tutorial at {step}" : "")}, showing {string.Join(' ', UIPanel.UIPanelService.ActivePanels)}";
+    public static string Where
+    {
+        get
+        {
+            if (!HasStarted) return "while the game starts";
+            var state = GameFSM.FSM.CurrentState;
+            string tutorial = TutorialStep is { } step ? $", tutorial at {step}" : "";
+            return $"level {ServerService.User.CurrentMatch3Level}, {state?.Name}/{(state as StateMachine)?.CurrentState?.Name}{tutorial}, "
+                + $"showing {string.Join(' ', UIPanel.UIPanelService.ActivePanels)}";
+        }
+    }
 
     /// <summary>The gesture that makes a move on the board; null while the interface covers one of its cells.</summary>
     public static IEnumerable<int>? GestureOf(AIMove move)
@@ -80,7 +88,10 @@ public static class Sight
     static bool ChoosesByTaps => Service.Get<Match3Service>().BoardUI?.ControlScheme == ControlScheme.Tap;
 
     /// <summary>Swaps two cells. With taps, the first one lets go of a cell that is still chosen.</summary>
-    static IEnumerable<int> Swap(Vector2 from, Vector2 to) => !ChoosesByTaps ? Gestures.Drag(from, to)
-        : new[] { Service.Get<Match3Service>().BoardUI!.SelectedCell is { } chosen ? PointOf(chosen) : null, from, to }
-            .OfType<Vector2>().SelectMany(point => Gestures.Click(point));
+    static IEnumerable<int> Swap(Vector2 from, Vector2 to)
+    {
+        if (!ChoosesByTaps) return Gestures.Drag(from, to);
+        var chosen = Service.Get<Match3Service>().BoardUI!.SelectedCell is { } cell ? PointOf(cell) : null;
+        return new[] { chosen, from, to }.OfType<Vector2>().SelectMany(point => Gestures.Click(point));
+    }
 }

@@ -27,7 +27,8 @@ static class PanelPreview
         }, null, null, AsyncCall.LoadingScreenType.LoadingScreen, allowCancel: true, rethrowException: false);
     }
 
-    [Option("Saves a sheet for each panel in this folder, with all its samples in all languages and in three shapes of the screen, and ends. FOLDER=Popup/ saves only panels whose ids begin with \"Popup/\"")]
+    [Option("Saves a sheet for each panel in this folder, with all its samples in all languages and in three shapes of the screen, and ends. "
+        + "FOLDER=Popup/ saves only panels whose ids begin with \"Popup/\"")]
     static async Task PanelPictures(string folder)
     {
         Program.EndsByItself = true;

@@ -9,7 +9,7 @@ namespace Lumavale;
 /// <summary>One way in which a panel can look. A panel without a <see cref="SampleAttribute"/> has one sample: itself, as it is.</summary>
 public sealed record PanelSample(PanelID Id, MethodInfo? Fill = null, string? Value = null)
 {
-    static readonly ILookup<string, PanelSample> written = (
+    static readonly ILookup<string, PanelSample> samplesByPanel = (
         from type in typeof(PanelSample).Assembly.GetTypes()
         from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
         from sample in method.GetCustomAttributes<SampleAttribute>()
@@ -19,8 +19,8 @@ public sealed record PanelSample(PanelID Id, MethodInfo? Fill = null, string? Va
 
     /// <summary>The samples of all panels. An id that only a sample names is there, too, and fails when it is opened.</summary>
     public static IEnumerable<PanelSample> All =>
-        from id in Panels.settings!.PanelTemplates.Select(template => template.panelID.ToString()).Union(written.Select(samples => samples.Key))
-        from sample in written[id].DefaultIfEmpty(new(id))
+        from id in Panels.settings!.PanelTemplates.Select(template => template.panelID.ToString()).Union(samplesByPanel.Select(samples => samples.Key))
+        from sample in samplesByPanel[id].DefaultIfEmpty(new(id))
         select sample;
 
     public string Name => Value ?? Fill?.Name ?? "";

@@ -8,7 +8,9 @@ namespace Lumavale;
 /// <summary>All that a panel can look like in one picture: a row for each sample, a column for each screen, and another language on each.</summary>
 static class PanelSheet
 {
+    /// <summary>In pixels: the space around each screen, and the height of the line above it.</summary>
     const int Gap = 12, Caption = 36;
+
     const string Layer = "Sheet";
 
     [Option("Sizes of the screens for --panel-pictures, in place of 9:16, 9:21 and 3:4: 1280x720,2560x1080")]

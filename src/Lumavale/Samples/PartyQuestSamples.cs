@@ -74,7 +74,8 @@ static class PartyQuestSamples
     {
         var record = Open();
         Quest.StartCompetition();
-        (record.Stage, record.CompetitionRemainingPlayers) = (stage, players);
+        record.Stage = stage;
+        record.CompetitionRemainingPlayers = players;
         UIPanel.UIPanelService.Show(PartyQuestEnvironment.Id);
     }
 }

@@ -21,6 +21,13 @@ static class RewardSamples
     static void Fill(PNL_GiftBoxOpen panel, params (string Id, int Amount)[] rewards) => panel.SetRewardData(new()
     {
         Rewards =
-            [.. rewards.Select(each => new Reward { ItemID = each.Id, Amount = each.Amount, Type = each.Id == "CN" ? RewardType.Currency : RewardType.Item })],
+        [
+            .. rewards.Select(each => new Reward
+            {
+                ItemID = each.Id,
+                Amount = each.Amount,
+                Type = each.Id == "CN" ? RewardType.Currency : RewardType.Item,
+            }),
+        ],
     });
 }

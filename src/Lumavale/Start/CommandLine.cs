@@ -46,9 +46,9 @@ static class CommandLine
                 object? value = text == null ? null : TextValue.Read(text, TypeOf(option)!);
                 if (value is < 0) throw new FormatException("No option takes a number below 0");
                 if (option is FieldInfo field) field.SetValue(null, value ?? true);
-                else
-                    calls.Add(() => Follow($"{NameOf(option)} {text}",
-                        () => ((MethodInfo)option).Invoke(null, BindingFlags.DoNotWrapExceptions, null, value == null ? [] : [value], null) as Task));
+                else calls.Add(() => Follow($"{NameOf(option)} {text}", Call));
+
+                Task? Call() => ((MethodInfo)option).Invoke(null, BindingFlags.DoNotWrapExceptions, null, value == null ? [] : [value], null) as Task;
             }
         }
         catch (FormatException error)
@@ -93,7 +93,6 @@ static class CommandLine
     static Type? TypeOf(MemberInfo option) =>
         option is FieldInfo field ? field.FieldType : ((MethodInfo)option).GetParameters().SingleOrDefault()?.ParameterType;
 
-    static string NameOf(MemberInfo option) =>
-        "--" + string.Concat(option.Name.Select(
-            (c, i) => i > 0 && char.IsUpper(c) && char.IsLower(option.Name[i - 1]) ? $"-{char.ToLowerInvariant(c)}" : $"{char.ToLowerInvariant(c)}"));
+    static string NameOf(MemberInfo option) => "--" + string.Concat(option.Name.Select((c, i) =>
+        (i > 0 && char.IsUpper(c) && char.IsLower(option.Name[i - 1]) ? "-" : "") + char.ToLowerInvariant(c)));
 }

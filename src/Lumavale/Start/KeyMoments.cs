@@ -39,7 +39,8 @@ public sealed class KeyMoment : Asset
 /// <summary>Plays the key moments and makes a sheet of pictures of each: <c>./play --offscreen --moments FOLDER</c>.</summary>
 static class KeyMoments
 {
-    [Option("Saves a sheet of pictures for each key moment of the board in this folder, and ends. FOLDER=combo saves only moments whose names begin with \"combo\"")]
+    [Option("Saves a sheet of pictures for each key moment of the board in this folder, and ends. "
+        + "FOLDER=combo saves only moments whose names begin with \"combo\"")]
     static async Task Moments(string folder)
     {
         Program.EndsByItself = true;
@@ -67,8 +68,8 @@ static class KeyMoments
 
         moment.Make();
         var tiles = service.BoardController!.BoardState.Tiles;
-        var pictures = await FilmStrip.Record(
-            () => new Vector2(tiles.Width - 1, 1 - tiles.Height) / 2, Math.Max(tiles.Width, tiles.Height) + 1.4f, moment.Every, moment.Pictures);
+        float cells = Math.Max(tiles.Width, tiles.Height) + 1.4f;
+        var pictures = await FilmStrip.Record(() => new Vector2(tiles.Width - 1, 1 - tiles.Height) / 2, cells, moment.Every, moment.Pictures);
         var sheet = FilmStrip.Show(pictures);
         await Wait.At(FramePoint.EndOfFrame);
         Display.Save(file);

@@ -52,7 +52,11 @@ public sealed class NoteRow
             string[] read = bar.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
             if (read.Length == 0) throw new FormatException($"Bar {Bars.Count + 1} is empty");
             if (read is ["%"]) octave = octaveBefore;
-            else (words, octaveBefore) = (read, octave);
+            else
+            {
+                words = read;
+                octaveBefore = octave;
+            }
             Bars.Add([]);
             Signs.Add(words.Length);
             for (int i = 0; i < words.Length; i++)

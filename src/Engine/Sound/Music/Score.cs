@@ -53,7 +53,7 @@ sealed class Score
         const int LowestString = 40;
 
         readonly double barSeconds = 60.0 * part.Beats / part.Tempo;
-        readonly HashSet<MusicLine> seen = [];
+        readonly HashSet<MusicLine> checkedLines = [];
 
         public Part Read()
         {
@@ -82,8 +82,8 @@ sealed class Score
                 AddMissing(other.Lines);
             }
             AddMissing(part.Lines);
-            var bars = Enumerable.Range(0, chords?.Bars.Length ?? lines.Select(line => line.Notes.Bars.Count).DefaultIfEmpty().Max())
-                .Select(_ => new List<Note>()).ToArray();
+            int count = chords?.Bars.Length ?? lines.Select(line => line.Notes.Bars.Count).DefaultIfEmpty().Max();
+            var bars = Enumerable.Range(0, count).Select(_ => new List<Note>()).ToArray();
             foreach (var line in lines) ReadLine(section, line, chords, bars);
             return [.. bars.Select((notes, i) => new Bar(i == 0, [.. notes.OrderBy(note => note.Start)], ChordsOf(chords, i)))];
 
@@ -95,7 +95,7 @@ sealed class Score
             string name = $"{section.Name}: {line.Instrument.Key}";
             int count = line.Notes.Bars.Count;
             if (bars.Length % count != 0) Report($"{name}: Notes: {count} bars don't fit {bars.Length}");
-            if (seen.Add(line))
+            if (checkedLines.Add(line))
                 for (int i = 0; i < count; i++)
                     if (line.Notes.Signs[i] is var signs && signs % part.Beats != 0 && part.Beats % signs != 0)
                         Report($"{name}: Notes: Bar {i + 1} has {signs} signs for {part.Beats} beats");
@@ -113,9 +113,9 @@ sealed class Score
                         float seconds = (float)(note.Length * barSeconds);
                         var clip = score.ClipOf(line.Instrument, semitones, holds ? MathF.Round(seconds, 2) : 0, note.Force);
                         int start = Swung(note.Start) + SoundBuffer.ToFrames(strummed++ * line.Strum);
+                        float level = part.Level + line.Level + line.Instrument.Level + Stress(note.Start) + Phrasing(bar, note.Heads[0], middle);
                         bars[bar].Add(new Note(start, SoundBuffer.ToFrames(seconds), line.Instrument.Damping, clip,
-                            Decibel.ToGain(part.Level + line.Level + line.Instrument.Level + Stress(note.Start) + Phrasing(bar, note.Heads[0], middle)),
-                            line.Instrument.Pan, Decibel.ToGain(line.Instrument.Hall), score.lines.Count - 1));
+                            Decibel.ToGain(level), line.Instrument.Pan, Decibel.ToGain(line.Instrument.Hall), score.lines.Count - 1));
                     }
                 }
         }
@@ -124,7 +124,8 @@ sealed class Score
         float Stress(float share)
         {
             float beat = share * part.Beats;
-            return beat < .01f ? 0 : MathF.Abs(beat - MathF.Round(beat)) < .01f ? -1 : -2;
+            if (beat < .01f) return 0;
+            return MathF.Abs(beat - MathF.Round(beat)) < .01f ? -1 : -2;
         }
 
         /// <summary>

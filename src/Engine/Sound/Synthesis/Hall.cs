@@ -5,16 +5,16 @@ sealed class Hall
 {
     static readonly int[] lengths = [1433, 1601, 1867, 2053, 2251, 2399, 2617, 2797];
     static readonly int[] spreads = [113, 162, 241, 399];
-    const int Before = 620; // frames until the walls answer
+    const int FramesUntilEcho = 620;
 
     readonly float[][] lines = [.. lengths.Select(l => new float[l])];
     readonly int[] places = new int[8];
     readonly float[] keeps = new float[8], dulled = new float[8], outs = new float[8];
     readonly Diffuser left = new(0), right = new(17);
-    readonly float[] before = new float[2 * Before];
+    readonly float[] delayedInput = new float[2 * FramesUntilEcho];
     readonly float volume;
     float floorLeft, floorRight;
-    int beforePlace;
+    int delayedPlace;
 
     /// <param name="decay">Seconds to fall by 60 dB.</param>
     public Hall(float decay)
@@ -29,9 +29,9 @@ sealed class Hall
         const float dullness = .34f, floor = .024f;
         for (int i = 0; i < inLeft.Length; i++)
         {
-            float l = before[beforePlace], r = before[beforePlace + 1];
-            (before[beforePlace], before[beforePlace + 1]) = (inLeft[i], inRight[i]);
-            beforePlace = beforePlace + 2 == before.Length ? 0 : beforePlace + 2;
+            float l = delayedInput[delayedPlace], r = delayedInput[delayedPlace + 1];
+            (delayedInput[delayedPlace], delayedInput[delayedPlace + 1]) = (inLeft[i], inRight[i]);
+            delayedPlace = delayedPlace + 2 == delayedInput.Length ? 0 : delayedPlace + 2;
             l -= floorLeft += floor * (l - floorLeft); // low tones stay out, or the room would drone
             r -= floorRight += floor * (r - floorRight);
             l = left.Next(l);

@@ -53,7 +53,9 @@ public sealed class Hiss : SoundLayer
 
     Envelope EnvelopeOf(in Strike strike)
     {
-        float hold = Hold > 0 ? Hold : Decay > 0 ? Attack + Decay : strike.Hold;
+        float hold = Hold > 0 ? Hold
+            : Decay > 0 ? Attack + Decay
+            : strike.Hold;
         return new(Attack, MathF.Max(Attack, hold), Decay, Release);
     }
 }

@@ -3,21 +3,21 @@ namespace Lumavale.Engine;
 /// <summary>Tells how loud a sound seems: the ear is deaf to the deep, keen around 3 kHz, and needs a tenth of a second to judge.</summary>
 static class LoudnessMeter
 {
-    const int Step = SoundBuffer.Rate / 100, Steps = 10;
+    const int FramesAStep = SoundBuffer.Rate / 100, StepsAWindow = 10;
 
     /// <summary>Decibels of the loudest tenth of a second; weighted as broadcasters do, so that the numbers compare with theirs.</summary>
     public static float Measure(SoundBuffer buffer)
     {
-        double[] energy = new double[buffer.Frames / Step + Steps];
+        double[] energy = new double[buffer.Frames / FramesAStep + StepsAWindow];
         Weigh(buffer.Left, energy);
         Weigh(buffer.Right, energy);
         double loudest = 0, window = 0;
         for (int i = 0; i < energy.Length; i++)
         {
-            window += energy[i] - (i >= Steps ? energy[i - Steps] : 0);
+            window += energy[i] - (i >= StepsAWindow ? energy[i - StepsAWindow] : 0);
             loudest = Math.Max(loudest, window);
         }
-        return (float)(-.691 + 10 * Math.Log10(Math.Max(loudest / (Step * Steps), 1e-12)));
+        return (float)(-.691 + 10 * Math.Log10(Math.Max(loudest / (FramesAStep * StepsAWindow), 1e-12)));
     }
 
     static void Weigh(ReadOnlySpan<float> samples, double[] energy)
@@ -28,7 +28,7 @@ static class LoudnessMeter
         for (int i = 0; i < samples.Length; i++)
         {
             double weighted = cut.Next(shelf.Next(samples[i]));
-            energy[i / Step] += weighted * weighted;
+            energy[i / FramesAStep] += weighted * weighted;
         }
     }
 

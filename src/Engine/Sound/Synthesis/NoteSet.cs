@@ -30,7 +30,9 @@ readonly record struct NoteSet(int Bits)
             int moved = Moved(step).Bits, rubbing = BitOperations.PopCount((uint)(moved & beside));
             if (step == 0 && rubbing == 0) return 0;
             int cost = 16 * rubbing + 2 * Math.Abs(step) + BitOperations.PopCount((uint)(moved & ~chord.Bits));
-            if (cost < fewest) (best, fewest) = (step, cost);
+            if (cost >= fewest) continue;
+            best = step;
+            fewest = cost;
         }
         return best;
     }

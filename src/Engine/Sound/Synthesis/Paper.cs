@@ -8,24 +8,24 @@ namespace Lumavale.Engine;
 /// </summary>
 readonly unsafe struct Paper : IDisposable
 {
-    [ThreadStatic] static Stack<nint>? taken;
+    [ThreadStatic] static Stack<nint>? sheets;
 
-    readonly int before;
+    readonly int sheetsBefore;
 
-    Paper(int before) => this.before = before;
+    Paper(int sheetsBefore) => this.sheetsBefore = sheetsBefore;
 
-    public static Paper Borrow() => new((taken ??= new()).Count);
+    public static Paper Borrow() => new((sheets ??= new()).Count);
 
     /// <summary>Samples that are all 0.</summary>
     public static Span<float> Take(int frames)
     {
         void* sheet = NativeMemory.AllocZeroed((nuint)frames, sizeof(float));
-        taken!.Push((nint)sheet);
+        sheets!.Push((nint)sheet);
         return new(sheet, frames);
     }
 
     public void Dispose()
     {
-        while (taken!.Count > before) NativeMemory.Free((void*)taken.Pop());
+        while (sheets!.Count > sheetsBefore) NativeMemory.Free((void*)sheets.Pop());
     }
 }

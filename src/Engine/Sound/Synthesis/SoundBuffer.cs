@@ -3,6 +3,7 @@ namespace Lumavale.Engine;
 /// <summary>The samples of a sound while it is rendered: two channels of a fixed length, in memory from <see cref="Paper"/>.</summary>
 readonly ref struct SoundBuffer(int frames)
 {
+    /// <summary>Frames a second.</summary>
     public const int Rate = 48000;
 
     public readonly Span<float> Left = Paper.Take(frames), Right = Paper.Take(frames);

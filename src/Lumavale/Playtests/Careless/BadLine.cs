@@ -17,7 +17,9 @@ sealed class BadLine(int seed)
 
     /// <summary>Words from the error of a spoilt call. The backend itself never says them.</summary>
     static readonly string[] symptoms =
-        ["the connection broke", "The service is down", "The session was ended early", "The request was refused", "Failed to find product with ID "];
+    [
+        "the connection broke", "The service is down", "The session was ended early", "The request was refused", "Failed to find product with ID ",
+    ];
 
     /// <summary>The beginnings of log lines from code that deals with a failed call. If any other code logs its error, nobody has dealt with it.</summary>
     static readonly string[] tellers =

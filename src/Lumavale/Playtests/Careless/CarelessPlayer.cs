@@ -12,7 +12,7 @@ namespace Lumavale.Playtests;
 /// </summary>
 public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
 {
-    const int Second = Playtest.FramesASecond;
+    const int Second = Playtest.FramesASecond; // all times are counted in frames
 
     /// <summary>
     /// Numbers of frames without a move: after the first the player acts sensibly, after the second the run has failed. The game is not restarted in between,
@@ -40,11 +40,11 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
     readonly Journey adviser = Journey.Adviser(seed);
     readonly Logbook logbook = new();
     HashSet<PanelID> openPanels = [];
-    int done, lastMove, lastRest, lastSense, turnsMade, framesToRestart;
+    int actionsDone, lastMove, lastRest, lastSense, turnsMade, framesToRestart;
     bool isDeleted;
 
     /// <summary>The player and their level before a restart. After it, the same player must be there, and at no lower level.</summary>
-    (string Id, int Level)? before;
+    (string Id, int Level)? playerBeforeRestart;
 
     public string Fingerprint => logbook.Fingerprint;
 
@@ -65,8 +65,8 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
         EngineLog.Tell($"Seed {seed} begins at level {level} on a {OutsideWorld.UtcNow.DayOfWeek}");
         Display.Resize(540, 960);
         OutsideWorld.Called += Hear;
-        return new(
-            this, new LogWatchdog(IsProvoked), new WayOnWatchdog(), new BackendWatchdog(), new BalanceWatchdog(), new PrizeWatchdog(), new PurchaseWatchdog());
+        return new(this,
+            new LogWatchdog(IsProvoked), new WayOnWatchdog(), new BackendWatchdog(), new BalanceWatchdog(), new PrizeWatchdog(), new PurchaseWatchdog());
     }
 
     public IEnumerable<int> Play(Playtest test)
@@ -79,17 +79,17 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
                 Look(test);
             }
         }
-        EngineLog.Tell($"{logbook}\n{done} actions, {line.Faults} of {line.Calls} calls spoilt, fingerprint {Fingerprint}");
+        EngineLog.Tell($"{logbook}\n{actionsDone} actions, {line.Faults} of {line.Calls} calls spoilt, fingerprint {Fingerprint}");
     }
 
     IEnumerable<int> Live(Playtest test)
     {
-        while (done < actions)
+        while (actionsDone < actions)
         {
             float sense = Any(moods);
             // Some prizes take many wins in a row.
             int length = sense == 1 && chance.Next(6) == 0 ? 1500 : chance.Next(20, 400);
-            for (int end = Math.Min(actions, done + length); done < end;)
+            for (int end = Math.Min(actions, actionsDone + length); actionsDone < end;)
                 foreach (int frames in test.Frame - lastMove > LongestFolly ? GetOn(test) : Act(test, sense)) yield return frames;
         }
         // The run ends in a hub at rest, wherever the player was.
@@ -107,7 +107,9 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
         // While a sensible player waits for the board they do no harm, so that levels are won.
         bool waitsForBoard = isSensible && step == null && Sight.IsInLevel;
         if (waitsForBoard && chance.Next(3) != 0) return [10];
-        var (kind, gesture) = step != null ? ("sensible", step) : waitsForBoard ? Fidget() : Blunder();
+        var (kind, gesture) = step != null ? ("sensible", step)
+            : waitsForBoard ? Fidget()
+            : Blunder();
         return Do(test, kind, gesture).Append(chance.Next(30) == 0 ? chance.Next(3 * Second) : chance.Next(12));
     }
 
@@ -133,7 +135,7 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
 
     void Count(Playtest test, string kind)
     {
-        done++;
+        actionsDone++;
         logbook.Note("Actions", kind);
         logbook.Witness($"{test.Frame} {Sight.Where} {Sight.Board?.GoalPiecesRemaining}");
         EngineLog.Info($"Frame {test.Frame}, {Sight.Where}: {kind}");
@@ -149,7 +151,8 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
         for (; waited < RestWatchdog.RestFrames && Sight.IsHubAtRest; waited += Second) yield return Second;
         line.IsResting = wasResting;
         if (!Sight.IsHubAtRest) yield break;
-        (lastRest, lastMove) = (test.Frame, Math.Min(test.Frame, lastMove + waited));
+        lastRest = test.Frame;
+        lastMove = Math.Min(test.Frame, lastMove + waited);
     }
 
     void Look(Playtest test)
@@ -162,12 +165,12 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
             Restart(isKilled: chance.Next(2) == 0);
         }
         if (!Sight.HasStarted) return;
-        if (before is { } last)
+        if (playerBeforeRestart is { } last)
         {
             var now = Player;
             if (now.Id != last.Id) test.Report("A restart has made another player");
             else if (now.Level < last.Level) test.Report($"A restart has led from level {last.Level} back to {now.Level}");
-            before = null;
+            playerBeforeRestart = null;
         }
         int turns = Sight.Board?.TurnsMade ?? 0;
         if (turns > turnsMade) lastMove = test.Frame;
@@ -205,15 +208,16 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
     /// <param name="isKilled">True to lose what the game writes only at its end.</param>
     void Restart(TimeSpan after = default, bool isKilled = false)
     {
-        if (isDeleted) before = null;
-        else if (Sight.HasStarted) before = Player;
+        if (isDeleted) playerBeforeRestart = null;
+        else if (Sight.HasStarted) playerBeforeRestart = Player;
         byte[]? written = isKilled && File.Exists(Preferences.FileName) ? File.ReadAllBytes(Preferences.FileName) : null;
         Journey.Restart(() =>
         {
             if (written != null) DataFolder.Write(Preferences.FileName, written);
             OutsideWorld.UtcNow += after;
         });
-        (isDeleted, line.HasRestarted) = (false, true);
+        isDeleted = false;
+        line.HasRestarted = true;
     }
 
     T Any<T>(IReadOnlyList<T> choices) => choices[chance.Next(choices.Count)];

@@ -11,8 +11,9 @@ public sealed partial class Journey
 {
     const int MostDetours = 300;
 
-    static readonly Wish settings = new("HubNavBar:UI_SettingsNav"),
-        doors = new("HubNavBar:UI_SettingsNav HubNavBar:UI_ShopNav HubNavBar:UI_VenueNav Currency:*");
+    static readonly Wish settings = new("HubNavBar:UI_SettingsNav");
+
+    static readonly Wish doors = new("HubNavBar:UI_SettingsNav HubNavBar:UI_ShopNav HubNavBar:UI_VenueNav Currency:*");
 
     /// <summary>Buttons that lead to a level, change the player or the language, or cost money. The button that sends a rating only points at the stars.</summary>
     static readonly Wish leftAlone = new("*:PlayButton *:UI_DeleteConfirm LocalSignIn:* Languages:* Store:UI_Buy RateUs:UI_RateButtonClicked");
@@ -52,10 +53,9 @@ public sealed partial class Journey
                 var inside = buttons.FindAll(button => button.Object.GetAbove<UIPanel>() is { } panel && screens.Contains(panel));
                 bool isInHub = Sight.IsHubAtRest && inside is [];
                 if (isInHub && door != null) known.Add(door); // unless the last visit has shown something new
+                var choices = isInHub ? buttons.Where(doors.Means) : inside.Where(button => !leftAlone.Means(button));
                 // A way out comes last: once it is pressed, the other buttons are gone.
-                var next = (isInHub
-                    ? buttons.Where(doors.Means)
-                    : inside.Where(button => !leftAlone.Means(button))).Where(button => !known.Contains(NameOf(button)))
+                var next = choices.Where(button => !known.Contains(NameOf(button)))
                     .MinBy(button => button.Name.Contains("Close", StringComparison.Ordinal));
                 if (next == null && isInHub) break;
                 if (isInHub) door = NameOf(next!);
@@ -76,13 +76,17 @@ public sealed partial class Journey
 
         static string NameOf(Touchable button) => $"{button.Name} at {button.Point:0}";
 
-        string Impression() => $"{calls} {Input.WantsText} "
-            + string.Join('\n', Sight.OpenScreens.SelectMany(screen => screen.Object.GetAllBelow<Component>()).Select(part => part switch
+        string Impression()
         {
-            TextLabel { IsOn: true } label => label.Text,
-            UIImage { IsOn: true } image => image.Picture?.Key,
-            UIToggle toggle => $"{toggle.Value}",
-            _ => null,
-        }).OfType<string>().Prepend(string.Join(' ', UIPanel.UIPanelService.ActivePanels)));
+            var looks = Sight.OpenScreens.SelectMany(screen => screen.Object.GetAllBelow<Component>()).Select(part => part switch
+            {
+                TextLabel { IsOn: true } label => label.Text,
+                UIImage { IsOn: true } image => image.Picture?.Key,
+                UIToggle toggle => $"{toggle.Value}",
+                _ => null,
+            });
+            string panels = string.Join(' ', UIPanel.UIPanelService.ActivePanels);
+            return $"{calls} {Input.WantsText} {panels}\n{string.Join('\n', looks.OfType<string>())}";
+        }
     }
 }

@@ -81,7 +81,8 @@ public sealed partial class Journey(int levels, int seed) : IRobot
     IEnumerable<int> PlayOneSitting(Playtest test)
     {
         int lastAction = lastMove = test.Frame;
-        for (string? before = null; ;)
+        string? before = null;
+        while (true)
         {
             yield return FramesBetweenLooks;
             if (Sight.IsHubAtRest || (Sight.HasStarted && Shows("Match3/OutOfLives"))) CountLives();

@@ -7,14 +7,14 @@ namespace Lumavale.Playtests;
 /// <summary>Reads the player's data in the backend after each call, because nothing else changes it.</summary>
 sealed class BackendReader
 {
-    readonly Action<string, PlayerState> read;
+    readonly Action<string, PlayerState> onRead;
     User? user;
     string? lastCall;
 
-    /// <param name="read">Gets the name of the last call, and the player after it.</param>
-    public BackendReader(Action<string, PlayerState> read)
+    /// <param name="onRead">Gets the name of the last call, and the player after it.</param>
+    public BackendReader(Action<string, PlayerState> onRead)
     {
-        this.read = read;
+        this.onRead = onRead;
         // A call is carried out as soon as it is made. So it is enough to read before the next call and after each frame.
         OutsideWorld.Called += call =>
         {
@@ -28,7 +28,7 @@ sealed class BackendReader
     {
         if (!ServerService.UserLoggedIn || (lastCall == null && user == ServerService.User)) return;
         user = ServerService.User;
-        if (EmbeddedBackend.Current!.Inspect(user.UserData.UserMasterId) is { } player) read(lastCall ?? "", player);
+        if (EmbeddedBackend.Current!.Inspect(user.UserData.UserMasterId) is { } player) onRead(lastCall ?? "", player);
         lastCall = null;
     }
 }

@@ -31,9 +31,8 @@ public sealed class BackendWatchdog : RestWatchdog
         yield return ("Coins", Digits(bar.coinsText.TextMesh), player.Inventory.Balance(Inventory.Coins));
         yield return ("Stars", Digits(bar.starsText.TextMesh), player.Inventory.Balance(Inventory.Stars));
 
-        if (bar.heartsText.IsOn)
-            yield return ("Lives", Digits(
-                bar.heartsText.TextMesh), BaseMatch3Settings.Instance.MaxRechargeableLives - core.LivesAway(OutsideWorld.UtcNow).Count + core.ExtraLives);
+        int lives = BaseMatch3Settings.Instance.MaxRechargeableLives - core.LivesAway(OutsideWorld.UtcNow).Count + core.ExtraLives;
+        if (bar.heartsText.IsOn) yield return ("Lives", Digits(bar.heartsText.TextMesh), lives);
 
         int next = hub.LeaveEndlessModeButton.IsActive || hub.playButtonEndlessMode.IsActive ? Math.Max(1, core.EndlessRound) : core.Level;
         yield return ("The play button", string.Concat(hub.ActivePlayButton.GetAllBelow<TextLabel>().Select(Digits)), next);
@@ -52,15 +51,16 @@ public sealed class BackendWatchdog : RestWatchdog
 
         var known = user.Inventory!.Items.Where(item => !(item.Expires <= now)).ToList();
         var stored = player.Stored.Items.FindAll(item => !(item.Expiration <= now));
-        foreach (string id in known.Where(item => item.Expires == null).Select(item => item.ItemId)
-            .Union(stored.Where(item => item.Expiration == null).Select(item => item.ItemId!)))
+        var knownIds = known.Where(item => item.Expires == null).Select(item => item.ItemId);
+        var storedIds = stored.Where(item => item.Expiration == null).Select(item => item.ItemId!);
+        foreach (string id in knownIds.Union(storedIds))
             yield return (id, known.Where(item => item.ItemId == id).Sum(item => item.Count), player.Inventory.Count(id));
-        yield return ("What is unlimited", Ends(
-            known.Select(item => (item.ItemClass, item.Expires))), Ends(stored.Select(item => (item.ItemClass, item.Expiration))));
+        yield return ("What is unlimited",
+            Ends(known.Select(item => (item.ItemClass, item.Expires))),
+            Ends(stored.Select(item => (item.ItemClass, item.Expiration))));
 
-        static string Ends(IEnumerable<(string? Class, DateTime? End)> items) =>
-            string.Join(
-                ", ", items.Where(item => item.End != null).Select(item => $"{item.Class} until {item.End:s}").Distinct().Order(StringComparer.Ordinal));
+        static string Ends(IEnumerable<(string? Class, DateTime? End)> items) => string.Join(", ",
+            items.Where(item => item.End != null).Select(item => $"{item.Class} until {item.End:s}").Distinct().Order(StringComparer.Ordinal));
     }
 
     static string Digits(TextLabel label) => string.Concat(label.Text.Where(char.IsAsciiDigit));

@@ -94,10 +94,12 @@ public abstract class GiftWatchdog : RestWatchdog
         var title = EmbeddedBackend.Current!.Title;
         foreach (var item in player.Stored.Items)
         {
-            // Timed items of one group end together.
             if (item.Expiration is { } end)
-                holdings[$"{title.Find(item.ItemId!)?.Consumable?.UsagePeriodGroup}"] = Math.Max(
-                    0, (int)Math.Ceiling((end - OutsideWorld.UtcNow).TotalMinutes));
+            {
+                // Timed items of one group end together.
+                string group = $"{title.Find(item.ItemId!)?.Consumable?.UsagePeriodGroup}";
+                holdings[group] = Math.Max(0, (int)Math.Ceiling((end - OutsideWorld.UtcNow).TotalMinutes));
+            }
             else holdings[item.ItemId!] = holdings.GetValueOrDefault(item.ItemId!) + (item.RemainingUses ?? 1);
         }
         holdings[RewardComesHomeEvent.Lives] = player.Core.ExtraLives - player.Core.LivesAway(OutsideWorld.UtcNow).Count;

@@ -24,7 +24,7 @@ public sealed class HitchWatchdog : IWatchdog, IDisposable
     readonly List<double> times = new(capacity: 1 << 18);
     readonly List<(double Time, bool IsCovered, string Story)> slow = [];
     readonly List<(HaltKind Kind, string Name, TimeSpan Time)> halts = [];
-    Clocks before;
+    Clocks clocksBefore;
     bool wasStarting, wasCovered, wasStill;
 
     public HitchWatchdog()
@@ -45,19 +45,19 @@ public sealed class HitchWatchdog : IWatchdog, IDisposable
     public void BeforeFrame()
     {
         // Off screen, frames follow each other at once. Here work in the background gets the time until the next frame that it would have in a window.
-        while (IsPoolBusy() && Stopwatch.GetElapsedTime(0) < before.Now + frameTime) Thread.Sleep(1);
+        while (IsPoolBusy() && Stopwatch.GetElapsedTime(0) < clocksBefore.Now + frameTime) Thread.Sleep(1);
         halts.Clear();
         wasStarting = IsStarting;
         wasCovered = IsCovered;
         wasStill = IsStill;
-        before = Clocks.Read();
+        clocksBefore = Clocks.Read();
     }
 
     public void Look(Playtest test)
     {
         var after = Clocks.Read();
         if (wasStarting) return;
-        double time = (after.Now - before.Now).TotalMilliseconds;
+        double time = (after.Now - clocksBefore.Now).TotalMilliseconds;
         foreach (var halt in halts)
             if (halt.Kind == HaltKind.Workers) time -= halt.Time.TotalMilliseconds;
         times.Add(time);
@@ -88,8 +88,8 @@ public sealed class HitchWatchdog : IWatchdog, IDisposable
     string Causes(Clocks after) => string.Join(", ", halts
         .Where(halt => halt.Kind != HaltKind.Workers).OrderByDescending(halt => halt.Time).Take(HaltsNamed)
         .Select(halt => (What: $"{(halt.Kind == HaltKind.Picture ? "waiting for" : "loading")} {halt.Name}", halt.Time))
-        .Append((What: $"compiling {after.Methods - before.Methods} methods", Time: after.Compiling - before.Compiling))
-        .Append((What: "collecting", Time: after.Collecting - before.Collecting))
+        .Append((What: $"compiling {after.Methods - clocksBefore.Methods} methods", Time: after.Compiling - clocksBefore.Compiling))
+        .Append((What: "collecting", Time: after.Collecting - clocksBefore.Collecting))
         .Where(cause => cause.Time.TotalMilliseconds >= 1).Select(cause => $"{cause.What} {cause.Time.TotalMilliseconds:F0}")
         .DefaultIfEmpty("plain work"));
 

@@ -9,7 +9,7 @@ namespace Lumavale.Playtests;
 /// <summary>Checks that everything paid for with real money has come, however late it was credited.</summary>
 public sealed class PurchaseWatchdog : GiftWatchdog
 {
-    readonly HashSet<string> known = [];
+    readonly HashSet<string> knownOrderIds = [];
 
     /// <summary>Orders that are paid and may still be on their way.</summary>
     public static List<StoreOrder> OpenOrders =>
@@ -19,7 +19,7 @@ public sealed class PurchaseWatchdog : GiftWatchdog
     {
         base.Note(call, now);
         if (call != "Store.Pay") return;
-        foreach (var order in OpenOrders.Where(order => known.Add(order.OrderId)))
+        foreach (var order in OpenOrders.Where(order => knownOrderIds.Add(order.OrderId)))
         {
             // A bundle of the offer is empty, and the offer's stage says what it brings.
             var stage = EndlessOfferScriptable.Current?.configs.SelectMany(config => config.OfferItems)

@@ -11,14 +11,14 @@ public sealed class TextWatchdog : IWatchdog
     /// <summary>Units of the design by which letters may reach beyond their box.</summary>
     const float Tolerance = 6;
 
-    readonly HashSet<string> told = [];
+    readonly HashSet<string> reportedTexts = [];
 
     public void Look(Playtest test)
     {
         if (test.Frame % (Playtest.FramesASecond / 2) != 0) return;
         foreach (var root in Scenes.Roots)
             foreach (var label in root.GetAllBelow<TextLabel>())
-                if (label.IsOn && ProblemOf(label) is { } problem && told.Add(label.Text))
+                if (label.IsOn && ProblemOf(label) is { } problem && reportedTexts.Add(label.Text))
                     test.Report($"\"{label.Text}\" on {label.Object.Parent?.Name}/{label.Object.Name} {problem}");
     }
 

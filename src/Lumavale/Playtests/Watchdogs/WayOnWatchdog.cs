@@ -3,7 +3,7 @@ namespace Lumavale.Playtests;
 /// <summary>Checks that no minute passes without something that the player could do: press a button, make a move, or do what the tutorial asks for.</summary>
 public sealed class WayOnWatchdog : IWatchdog
 {
-    const int Minute = 60 * Playtest.FramesASecond;
+    const int FramesAMinute = 60 * Playtest.FramesASecond;
 
     int lastWayOn;
 
@@ -11,6 +11,6 @@ public sealed class WayOnWatchdog : IWatchdog
     {
         if (test.Frame % Playtest.FramesASecond != 0) return;
         if (Sight.WaitingBoard != null || Sight.AskedGesture != null || Touchable.All().Count > 0) lastWayOn = test.Frame;
-        else if (test.Frame - lastWayOn >= Minute) test.GiveUp("For a minute there has been nothing to press");
+        else if (test.Frame - lastWayOn >= FramesAMinute) test.GiveUp("For a minute there has been nothing to press");
     }
 }
