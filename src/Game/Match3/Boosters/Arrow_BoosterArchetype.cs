@@ -31,18 +31,19 @@ public sealed class Arrow_BoosterArchetype : TapBoosterArchetype
     {
         var settings = use.Settings;
         var area = use.Board.PlayArea;
-        BoardPosition first = (area.First.X, use.Position.Y), behind = (area.Last.X + 1, use.Position.Y);
+        BoardPosition first = (area.First.X, use.Position.Y);
+        BoardPosition behind = (area.Last.X + 1, use.Position.Y);
 
         use.Show(first - (RunUp, 0));
-        use.Shown.Rotation = 0;
+        use.SceneObject.Rotation = 0;
         use.HitLine(first, Direction.Right, settings.RowBombDamageSpreadSpeed).Forget("The row of an arrow");
         await use.Move(BoardUI.BoardToLocalPosition(behind), settings.ArrowFlightSpeed, Ease.Linear);
         use.Animator.SetTrigger(arrowHitParam);
         await use.Play(arrowHitState);
 
-        var place = use.Shown.Position;
+        var place = use.SceneObject.Position;
         float floor = FallDepth * Camera.Main!.ToWorld(default).Y;
-        _ = use.Shown.RotateTo(settings.ArrowFallTurn, Math.Abs(place.Y - floor) / settings.ArrowRotationSpeed).Eased(Ease.Linear);
+        _ = use.SceneObject.RotateTo(settings.ArrowFallTurn, Math.Abs(place.Y - floor) / settings.ArrowRotationSpeed).Eased(Ease.Linear);
         await use.Move(new Vector2(place.X, floor), settings.ArrowFallSpeed, Ease.InSine);
     }
 }

@@ -7,7 +7,7 @@ namespace Lumavale.Match3;
 public sealed class BoosterUse(string boosterType, BoardPosition position, BoardController boardController, BoardUI boardUI, CancellationToken cancellation)
 {
     readonly Match3EffectsService effects = Service.Get<Match3EffectsService>();
-    SceneObject? shown;
+    SceneObject? sceneObject;
 
     public BoardPosition Position => position;
 
@@ -18,19 +18,19 @@ public sealed class BoosterUse(string boosterType, BoardPosition position, Board
     /// <summary>True once the booster has hit something: then it must be paid.</summary>
     public bool HasHit { get; private set; }
 
-    public Animator Animator => Shown.GetBelow<Animator>() ?? throw new InvalidOperationException($"{Shown} has no animator");
+    public Animator Animator => SceneObject.GetBelow<Animator>() ?? throw new InvalidOperationException($"{SceneObject} has no animator");
 
-    public SceneObject Shown => shown ?? throw new InvalidOperationException($"{boosterType} is not shown");
+    public SceneObject SceneObject => sceneObject ?? throw new InvalidOperationException($"{boosterType} is not shown");
 
-    public void Show(BoardPosition place) => shown = effects.SpawnBoosterSceneObject(boosterType, place);
+    public void Show(BoardPosition place) => sceneObject = effects.SpawnBoosterSceneObject(boosterType, place);
 
     /// <param name="place">A place in the world.</param>
-    public void Show(Vector2 place) => shown = effects.SpawnBoosterSceneObject(boosterType, place);
+    public void Show(Vector2 place) => sceneObject = effects.SpawnBoosterSceneObject(boosterType, place);
 
     /// <param name="speed">Cells per second.</param>
     public async Task Move(Vector2 place, float speed, Easing easing = default)
     {
-        await Shown.MoveTo(place, Vector2.Distance(Shown.Position, place) / speed).Eased(easing).Wait(cancellation);
+        await SceneObject.MoveTo(place, Vector2.Distance(SceneObject.Position, place) / speed).Eased(easing).Wait(cancellation);
         cancellation.ThrowIfCancellationRequested();
     }
 
@@ -60,6 +60,6 @@ public sealed class BoosterUse(string boosterType, BoardPosition position, Board
 
     public void End()
     {
-        if (shown != null) effects.ReleaseBoosterSceneObject(boosterType, shown);
+        if (sceneObject != null) effects.ReleaseBoosterSceneObject(boosterType, sceneObject);
     }
 }

@@ -46,7 +46,8 @@ public sealed class Glove_BoosterArchetype : BoosterArchetype
     {
         boardController.IgnoreTurnsNextMove = boardController.IgnoreMatchRequirement = true;
         boardController.BoardState.SetFlag(Bomb_TileArchetype.DisableBombsFlag);
-        (BoosterActive, hasSwapped) = (true, false);
+        BoosterActive = true;
+        hasSwapped = false;
         EventManager.Fire(this, new M3_Play_BoosterBoardTapEvent(BoosterType));
         return Task.FromResult(true);
     }

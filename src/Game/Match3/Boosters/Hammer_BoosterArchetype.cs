@@ -24,10 +24,10 @@ public sealed class Hammer_BoosterArchetype : TapBoosterArchetype
     {
         use.Show(((PNL_Match3)Service.Get<UIPanelService>().GetPanel(Match3PanelIDs.MainPanel)).HammerBtn.Object.Position);
         var place = BoardUI.BoardToLocalPosition(use.Position);
-        use.Shown.LocalScale = new(place.X + Reach < Camera.Main!.View.Max.X ? 1 : -1, 1);
+        use.SceneObject.LocalScale = new(place.X + Reach < Camera.Main!.View.Max.X ? 1 : -1, 1);
         await use.Move(place, use.Settings.HammerAnimationSpeed);
         // The animation calls back at the moment of the blow.
-        var callback = use.Shown.GetBelow<AnimatorCallback>()!;
+        var callback = use.SceneObject.GetBelow<AnimatorCallback>()!;
         callback.ClearCallback();
         callback.Callback += () => Strike(use).Forget("The blow of a hammer");
         use.Animator.SetTrigger(HammerHitParam);

@@ -5,7 +5,7 @@ public class HoneycombTests : KindTest
     public HoneycombTests()
     {
         TestBoard.Settings.SetAsInstance();
-        foreach (string? way in new[] { "Up", "Left", "Right" }) Legend[way[0]] = Placement.Parse("kinds/honeycomb/" + way.ToLowerInvariant());
+        foreach (string way in new[] { "Up", "Left", "Right" }) Legend[way[0]] = Placement.Parse("kinds/honeycomb/" + way.ToLowerInvariant());
         Legend['H'] = Placement.Parse("kinds/honeycomb/honey");
     }
 

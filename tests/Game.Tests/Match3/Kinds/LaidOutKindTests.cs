@@ -155,8 +155,8 @@ public class LaidOutKindTests : LevelTest
     {
         var board = Begin("P X\nW P");
         var box = board.Tiles[1, 0]!;
-        int exploded = 0;
         box.Health = 9;
+        int exploded = 0;
         board.BombExploded += (_, _, _) => exploded++;
         foreach (var petals in board.AllCells.Where(cell => cell.CellArchetype is Petal_CellArchetype).ToArray())
         {

@@ -28,8 +28,8 @@ public class Assist_TileArchetype : TileArchetype<Assist_Tile>
         board.Fire("AssistGoalCollected", this);
         if (++tile.FillAmount != RequiredFillAmount) return;
 
-        Queue<HomingTarget> waiting = new(
-            FindTargets(tile, board).Take(DestroyTileCount).Select(position => new HomingTarget(position, board.Tiles[position])));
+        var targets = FindTargets(tile, board).Take(DestroyTileCount).Select(position => new HomingTarget(position, board.Tiles[position]));
+        var waiting = new Queue<HomingTarget>(targets);
         foreach (var target in waiting) BombDamage.Reserve(target, board);
         try
         {
@@ -66,7 +66,7 @@ public class Assist_TileArchetype : TileArchetype<Assist_Tile>
     static async Task Strike(HomingTarget target, Assist_Tile tile, BoardState board)
     {
         var aimedAt = board.Tiles[target.TargetPos];
-        object flight = new object();
+        object flight = new();
         try
         {
             aimedAt?.Hold(flight, TileHold.InPlace | TileHold.NoMatch);

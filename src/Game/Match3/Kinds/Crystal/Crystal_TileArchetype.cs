@@ -37,8 +37,8 @@ public class Crystal_TileArchetype : Retracting_TileArchetype<Crystal_Tile>
         tile.Size = Crystal_Tile.SizeOf(tile.Direction, tile.CollectablesRemaining - 1);
 
         // Nothing falls onto the tip before it has sunk out of the way.
-        var held = new HeldCells(board);
-        held.Add(board.Positioning.GetCellAtPosition(farEnd));
-        return held.ReleaseAfter(tile.RunAnimationAsync(new(BoardAnimations.TileShiftPosition, tile), null, board));
+        var heldCells = new HeldCells(board);
+        heldCells.Add(board.Positioning.GetCellAtPosition(farEnd));
+        return heldCells.ReleaseAfter(tile.RunAnimationAsync(new(BoardAnimations.TileShiftPosition, tile), null, board));
     }
 }

@@ -169,12 +169,10 @@ public sealed class Curtain_TemplateReferences : Component
 
         void FollowPendant(Vector2 position, float rotation, Vector2 scale, float time, float share, SceneObject? flying)
         {
-            if (flying.Exists() && pendant.Exists())
-            {
-                flying.Position = position + (pendant.Object.Position - end) * share;
-                flying.Rotation = rotation;
-                flying.LocalScale = scale;
-            }
+            if (!flying.Exists() || !pendant.Exists()) return;
+            flying.Position = position + (pendant.Object.Position - end) * share;
+            flying.Rotation = rotation;
+            flying.LocalScale = scale;
         }
     }
 

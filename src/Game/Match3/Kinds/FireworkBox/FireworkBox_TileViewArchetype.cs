@@ -36,8 +36,8 @@ public class FireworkBox_TileViewArchetype : Template_TileViewArchetype<Firework
     {
         EventManager.Fire(this, new TileCollectedEvent());
         var box = tileView.Component;
-        var held = new HeldCells(BoardState);
-        foreach (var position in tile.Covered) held.Add(BoardState.Positioning.GetCellAtPosition(position));
+        var heldCells = new HeldCells(BoardState);
+        foreach (var position in tile.Covered) heldCells.Add(BoardState.Positioning.GetCellAtPosition(position));
         tileView.ViewState = ViewState.AnimatingPassive;
         try
         {
@@ -51,7 +51,7 @@ public class FireworkBox_TileViewArchetype : Template_TileViewArchetype<Firework
         finally
         {
             tileView.ViewState = ViewState.AtRest;
-            held.Release();
+            heldCells.Release();
         }
     }
 }

@@ -56,8 +56,8 @@ public class Dove_TileViewArchetype : Template_TileViewArchetype<Tile, Dove_Tile
     async Task TakeOff(Tile tile, Dove_TileViewData tileView, CancellationToken cancellationToken)
     {
         if (tileView.Animator is not { } animator || tileView.Destroyed) return;
-        var held = new HeldCells(BoardState);
-        held.Add(BoardState.Positioning.GetCellAtPosition(tile.Position));
+        var heldCells = new HeldCells(BoardState);
+        heldCells.Add(BoardState.Positioning.GetCellAtPosition(tile.Position));
         try
         {
             if (tileView.FallingCompletionSource is { } fall) await fall.Task.WaitAsync(cancellationToken);
@@ -70,7 +70,7 @@ public class Dove_TileViewArchetype : Template_TileViewArchetype<Tile, Dove_Tile
         }
         finally
         {
-            held.Release();
+            heldCells.Release();
             if (!tileView.FliesToGoal && !cancellationToken.IsCancellationRequested && tileView.SceneObject is { } dove)
             {
                 var flight = tileView.Fly() with { EndPosition = dove.Position + intoTheSky, CancellationToken = cancellationToken };

@@ -16,9 +16,11 @@ public class Honey_ViewArchetype : Template_TileViewArchetype<Honey_Tile, Honey_
 
     public required Picture HoneyVerticalEndSprite { get; set; }
 
-    public Picture GetHoneySprite(Direction direction, bool isEnd) => direction is Direction.Up or Direction.Down
-        ? isEnd ? HoneyVerticalEndSprite : HoneyVerticalSprite
-        : isEnd ? HoneyHorizontalEndSprite : HoneyHorizontalSprite;
+    public Picture GetHoneySprite(Direction direction, bool isEnd)
+    {
+        if (direction is Direction.Up or Direction.Down) return isEnd ? HoneyVerticalEndSprite : HoneyVerticalSprite;
+        return isEnd ? HoneyHorizontalEndSprite : HoneyHorizontalSprite;
+    }
 
     protected override void OnTileCreated(Honey_Tile tile, Honey_TileViewData tileView, BoardController boardController)
     {

@@ -14,7 +14,7 @@ public class Lock_CellArchetype : Holding_CellArchetype
     /// <summary>Uses the two weights above instead of the kind's difficulty multiplier.</summary>
     public override int GetGoalDistanceGlobal(BoardState board, Dictionary<BaseArchetype, int>? distances, bool includeMultiplier)
     {
-        float sum = 0f;
+        float sum = 0;
         foreach (var cell in board.AllCells)
         {
             if (cell.CellArchetype != this) continue;

@@ -5,8 +5,8 @@ namespace Lumavale.Match3.View;
 /// <summary>A mailbox opens for each letter, one after the other. The animation says when a letter is out; from there its icon flies to the goal.</summary>
 public class Mailbox_TileViewArchetype : Template_TileViewArchetype<Tile, Mailbox_TileViewData>
 {
-    internal static readonly int TileCollectedParam = Animator.Hash("releaseMail"),
-        MailReleaseState = Animator.Hash("LetterOn"), GoalComplete = Animator.Hash("closeMailbox");
+    internal static readonly int TileCollectedParam = Animator.Hash("releaseMail"), GoalComplete = Animator.Hash("closeMailbox");
+    internal static readonly int MailReleaseState = Animator.Hash("LetterOn");
 
     /// <summary>True when no goal of the board needs another letter.</summary>
     public static bool GoalIsComplete(BoardController boardController, Tile tile) => !boardController.BoardState.TileRequiredForGoal(tile);

@@ -24,8 +24,8 @@ public abstract class PieceMaker_TileViewArchetype<TileViewType> : Template_Tile
             OverridePositionSetter = (position, rotation, _, time, share, flying) =>
             {
                 if (!flying.Exists()) return;
-                // The icon lands upright, as the piece will stand.
                 flying.Position = position;
+                // The icon lands upright, as the piece will stand.
                 flying.Rotation = rotation * (1 - share);
                 flying.LocalScale = new(time < growTime ? time / growTime : 1);
             },

@@ -9,8 +9,8 @@ sealed class Blast
     readonly BoardPosition centre;
     readonly BoardState board;
     readonly Tile? source;
-    readonly CarriedCell carried;
-    readonly HeldCells held;
+    readonly CarriedCell carriedCell;
+    readonly HeldCells heldCells;
 
     // Both sets are shared with the other power-ups of a disco ball's combination.
     readonly HashSet<BoardPosition> hitPositions = [];
@@ -25,10 +25,9 @@ sealed class Blast
         this.centre = centre;
         this.board = board;
         this.source = source;
-        carried = new(board, spreadableCell);
-        held = new(board);
-        if (source is not Bomb_Tile { SharedDamageStorageId: { } key }) return;
-        if (board.GetFlexibleCustomData(key) is SharedDamageContainer shared)
+        carriedCell = new(board, spreadableCell);
+        heldCells = new(board);
+        if (source is Bomb_Tile { SharedDamageStorageId: { } key } && board.GetFlexibleCustomData(key) is SharedDamageContainer shared)
         {
             hitPositions = shared.HitTiles;
             hitOnceTileIds = shared.HitAOEOneDamageTileIds;
@@ -63,7 +62,7 @@ sealed class Blast
             for (int slot = 0; slot < board.Tiles.Slots.Length; slot++)
             {
                 var position = board.Tiles.PositionOf(slot);
-                var away = board.Tiles.PositionOf(slot) - centre;
+                var away = position - centre;
                 if ((int)MathF.Ceiling(MathF.Sqrt(away.X * away.X + away.Y * away.Y)) != ring) continue;
                 if (board.IsInPlay(position) && blast.CastRayAt(position)) blast.rings[ring].Add(position);
             }
@@ -91,7 +90,7 @@ sealed class Blast
         }
         finally
         {
-            board.Start(held.ReleaseAfter(board.Animation.WaitDelay(holdTime)));
+            board.Start(heldCells.ReleaseAfter(board.Animation.WaitDelay(holdTime)));
         }
         board.InvokeOnGroupTileDamaged(reachedTiles);
     }
@@ -99,7 +98,7 @@ sealed class Blast
     // Adds the positions up to the rim to their rings. The ray ends where the area in play ends, or at a tile that stops blasts.
     void CastRay(BoardPosition rim)
     {
-        carried.StartRay();
+        carriedCell.StartRay();
         foreach (var position in PositionUtilities.GetPointsOnLine(centre, rim))
         {
             if (!board.IsInPlay(position)) return;
@@ -113,18 +112,18 @@ sealed class Blast
                 reachedTiles.Add(tile);
                 if (!BombDamage.PropogateDamage(tile)) return;
             }
-            carried.Pass(position);
+            carriedCell.Pass(position);
         }
     }
 
     // Returns false when a tile shields the target.
     bool CastRayAt(BoardPosition target)
     {
-        carried.StartRay();
+        carriedCell.StartRay();
         bool isReached = true;
         foreach (var position in PositionUtilities.GetPointsOnLine(centre, target))
         {
-            carried.Pass(position);
+            carriedCell.Pass(position);
             if (!isReached || !board.Positioning.TryGetTileAtPosition(position, out var tile)) continue;
             reachedTiles.AddUniqueValue(tile);
             if (!BombDamage.PropogateDamage(tile) && position != target) isReached = false;
@@ -135,7 +134,7 @@ sealed class Blast
     void Hit(BoardPosition position)
     {
         if (hitPositions.Contains(position)) return;
-        held.Add(board.Positioning.GetCellAtPosition(position, mustHoldTiles: true));
+        heldCells.Add(board.Positioning.GetCellAtPosition(position, mustHoldTiles: true));
         if (board.Tiles[position] is { } tile && !BombDamage.MayHit(tile, hitOnceTileIds))
         {
             board.DamageOnlyCells(position, 1);
@@ -146,13 +145,13 @@ sealed class Blast
             hitTiles.Add(hit);
             hitPositions.Add(position);
         }
-        carried.LeaveAt(position);
+        carriedCell.LeaveAt(position);
     }
 
     void HitElsewhere(Tile tile)
     {
         if (hitTiles.Contains(tile) || hitPositions.Contains(tile.Position) || !BombDamage.MayHit(tile, hitOnceTileIds)) return;
         tile.Damage(1, board, centre, source);
-        carried.LeaveAt(tile.Position);
+        carriedCell.LeaveAt(tile.Position);
     }
 }

@@ -12,7 +12,7 @@ sealed class BombCombination(Bomb_Tile root, Bomb_Tile partner, BombTileFactoryS
     static readonly DamageProfile hitsColumn = static (bomb, position) => bomb.X == position.X;
 
     readonly ComboType comboType = BombCombos.GetComboType(root, partner);
-    readonly HeldCells held = new(board);
+    readonly HeldCells heldCells = new(board);
 
     static Match3BombSettings Settings => BaseMatch3Settings.Instance.BombSettings;
 
@@ -21,8 +21,8 @@ sealed class BombCombination(Bomb_Tile root, Bomb_Tile partner, BombTileFactoryS
     {
         int discoBalls = root.BombType == BombType.DiscoBall || partner.BombType == BombType.DiscoBall ? 1 : 0;
         board.AddCounter(Bomb_TileArchetype.DiscoBallBombActiveFlag, discoBalls);
-        held.Add(board.Positioning.GetCellAtPosition(root.Position));
-        held.Add(board.Positioning.GetCellAtPosition(partner.Position));
+        heldCells.Add(board.Positioning.GetCellAtPosition(root.Position));
+        heldCells.Add(board.Positioning.GetCellAtPosition(partner.Position));
         try
         {
             partner.DestroyTile(board);
@@ -186,7 +186,7 @@ sealed class BombCombination(Bomb_Tile root, Bomb_Tile partner, BombTileFactoryS
     }
 
     // Releases the cells one frame later, so that the damage that follows can hold its own cells first.
-    void ReleaseCells() => board.Start(held.ReleaseAfter(board.Animates ? Wait.NextFrame().AsTask() : Task.CompletedTask));
+    void ReleaseCells() => board.Start(heldCells.ReleaseAfter(board.Animates ? Wait.NextFrame().AsTask() : Task.CompletedTask));
 
     Task Show(string animation, Tile? target = null, BoardPosition? position = null) =>
         root.RunAnimationAsync(new(animation, root, target, position ?? root.Position), null, board);

@@ -14,11 +14,10 @@ public sealed partial class Bomb_TileViewArchetype
     static Match3EffectsService EffectsService => Service.Get<Match3EffectsService>();
 
     protected override Task RunTileAnimation(
-        TileAnimationEvent request, Bomb_Tile tile, SceneObject_TileViewData tileView, BoardController boardController, CancellationToken cancellationToken)
+        TileAnimationEvent request, Bomb_Tile tile, SceneObject_TileViewData tileView, BoardController boardController, CancellationToken token)
     {
         if (!tileView.SceneObject.Exists()) return Task.CompletedTask;
         var place = request.TargetPos;
-        var token = cancellationToken;
         switch (request.AnimType)
         {
             case PowerUpAnimations.BombExplode: return RunBombExplosion(tileView.SceneObject, place, token);
@@ -60,7 +59,7 @@ public sealed partial class Bomb_TileViewArchetype
                 break;
             case BoardAnimations.TileDestroyed: return RunDestruction(request, tile, tileView, boardController, token);
         }
-        return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
+        return base.RunTileAnimation(request, tile, tileView, boardController, token);
     }
 
     static Task Show(Action show)
@@ -264,8 +263,11 @@ public sealed partial class Bomb_TileViewArchetype
 
     static async ValueTask WaitExploded(Animator? animator, CancellationToken token)
     {
-        for (double latest = Time.Now + LongestExplosion; Time.Now < latest
-            && !token.IsCancellationRequested && animator.Exists() && animator.IsOn; await Wait.NextFrame())
+        double latestEnd = Time.Now + LongestExplosion;
+        while (Time.Now < latestEnd && !token.IsCancellationRequested && animator.Exists() && animator.IsOn)
+        {
             if ((animator.StateHash == ExplodeAnimStateId || animator.StateHash == ExplosionDoubleAnimStateId) && animator.NormalizedTime >= 1) return;
+            await Wait.NextFrame();
+        }
     }
 }

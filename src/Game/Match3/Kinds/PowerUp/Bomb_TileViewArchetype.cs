@@ -74,11 +74,10 @@ public sealed partial class Bomb_TileViewArchetype : SceneObject_TileViewArchety
     /// <summary>Draws a power-up that a disco ball has made above the darkened board, like the piece that it replaces.</summary>
     static void SetLifted(SceneObject shown, bool isLifted)
     {
-        if ((isLifted ? shown.GetOrAdd<SortingGroup>() : shown.Get<SortingGroup>()) is { } group)
-        {
-            group.Enabled = isLifted;
-            group.Order = TileViewSortingGroupControl.LiftedOrder;
-        }
+        var group = isLifted ? shown.GetOrAdd<SortingGroup>() : shown.Get<SortingGroup>();
+        if (group == null) return;
+        group.Enabled = isLifted;
+        group.Order = TileViewSortingGroupControl.LiftedOrder;
     }
 
     protected override void DestroySceneObject(Bomb_Tile tile, SceneObject_TileViewData tileView, BoardController boardController)

@@ -15,7 +15,11 @@ sealed class CarriedCell(BoardState board, Cell? cell)
     {
         if (board.Positioning.GetCellAtPosition(position, mustHoldTiles: true) == null) carried = false;
         else if (carried) positions.Add(position);
-        else if (board.Positioning.AnyCellHasTag(position, CellTag.DamageSpreadable, out var found)) (cell, carried) = (found, true);
+        else if (board.Positioning.AnyCellHasTag(position, CellTag.DamageSpreadable, out var found))
+        {
+            cell = found;
+            carried = true;
+        }
     }
 
     /// <summary>Leaves a copy at a position that the blast has hit, if a ray has carried the cell there.</summary>

@@ -63,8 +63,8 @@ sealed class DiscoBallConversion(
         bomb.FromDisco = true;
         placed.Add(bomb);
 
-        var held = new HeldCells(board);
-        held.Add(board.Positioning.GetCellAtPositionUnsafe(bomb.Position));
+        var heldCells = new HeldCells(board);
+        heldCells.Add(board.Positioning.GetCellAtPositionUnsafe(bomb.Position));
         try
         {
             await board.Animation.WaitDelay(Timings.DiscoBallComboDestroyDelayTime);
@@ -73,7 +73,7 @@ sealed class DiscoBallConversion(
         }
         finally
         {
-            held.Release();
+            heldCells.Release();
         }
         if (spreadableCell != null) BombDamage.SpawnSpreadable(spreadableCell, bomb.Position, board);
         board.Fire(root, new DiscoBallBombTargetEvent(index));

@@ -45,7 +45,7 @@ sealed class DiscoBallStrike(Bomb_Tile discoBall, Tile? other, BoardState board)
         while (targets.TryPeek(out var target))
         {
             var piece = target.Piece;
-            var position = target.Piece.Position;
+            var position = piece.Position;
             discoBall.RunAnimation(
                 new(PowerUpAnimations.DiscoBallTargetColour, discoBall, null, position, Timings.DiscoBallComboReplaceTime, colour), null, board);
             board.Fire(discoBall, new DiscoBallBombTargetEvent(tilesDamaged.Count));

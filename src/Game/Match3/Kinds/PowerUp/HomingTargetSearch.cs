@@ -58,7 +58,8 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
     bool AddLocks() => AddCells(cell => cell.CellArchetype is Lock_CellArchetype && !IsShielded(cell.BoardPosition));
 
     bool AddExplosionsOnly() => AddTiles(
-        tile => ((tile.Health > 0 && tile.TileArchetype.HasTag(TileTag.PowerUpDamageOnly)) || (tile.Health > 1 && tile.TileArchetype is Gemstone_TileArchetype))
+        tile => ((tile.Health > 0 && tile.TileArchetype.HasTag(TileTag.PowerUpDamageOnly))
+                || (tile.Health > 1 && tile.TileArchetype is Gemstone_TileArchetype))
             && IsOpen(tile),
         tile => tile.SimaltaniousHomingTargets);
 
@@ -166,9 +167,9 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
         board.HomingPositionReserved(entry.Position, out int flyers);
         int height = TilePriority.PRIORITY_LOW * HeightOf(entry.Position);
         var (collectable, distance) = FindCollectableAbove(entry.Position);
-        return entry.Priority + flyers + (fromBelow
-            ? collectable != null ? TilePriority.PRIORITY_LOW * collectable.Position.Y + distance : height
-            : (collectable != null ? TilePriority.PRIORITY_LOW - distance : 0) - height);
+        int score = entry.Priority + flyers;
+        if (fromBelow) return score + (collectable != null ? TilePriority.PRIORITY_LOW * collectable.Position.Y + distance : height);
+        return score + (collectable != null ? TilePriority.PRIORITY_LOW - distance : 0) - height;
     }
 
     int HeightOf(BoardPosition position) =>
@@ -202,7 +203,10 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
             var position = board.Tiles.PositionOf(slot);
             if (!board.IsInPlay(position) || board.Positioning.GetCellAtPosition(position, mustHoldTiles: true) == null) continue;
             if (board.HomingPositionReserved(position, out _)) continue;
-            if (wanted.Count(goal => hits(position, goal)) is var count && count > mostHits) (best, mostHits) = (position, count);
+            int hitCount = wanted.Count(goal => hits(position, goal));
+            if (hitCount <= mostHits) continue;
+            best = position;
+            mostHits = hitCount;
         }
         return best;
 
@@ -223,7 +227,8 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
 
     // True for a tile that rests and is not held by an effect, and for one that takes more than one hit.
     bool CanAimAt(Tile tile) => board.IsInPlay(tile.Position) && (
-        (tile.State == TileState.AtRest && !IsHeld(tile.Position)) || tile.Health > 1
+        (tile.State == TileState.AtRest && !IsHeld(tile.Position))
+        || tile.Health > 1
         || tile.TileArchetype is Mailbox_TileArchetype or MixingPot_TileArchetype or PicnicBasket_TileArchetype);
 
     bool IsOpen(Tile tile) => !tile.Invincible && !IsShielded(tile.Position);

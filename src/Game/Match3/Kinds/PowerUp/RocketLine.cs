@@ -28,15 +28,15 @@ sealed class RocketLine
 
     public async Task Run(float spreadSpeed, float freezeTime, bool hitStartPosition)
     {
-        var held = new HeldCells(board);
-        for (var position = origin; board.IsInPlay(position); position += step) held.Add(board.Positioning.GetCellAtPosition(position));
+        var heldCells = new HeldCells(board);
+        for (var position = origin; board.IsInPlay(position); position += step) heldCells.Add(board.Positioning.GetCellAtPosition(position));
         var frozen = board.Animation.WaitDelay(freezeTime);
         try
         {
             if (source != null) Remember(source);
             if (hitStartPosition) board.Damage(origin, destroyTileAndCell ? int.MaxValue : 1, origin);
             await board.Animation.WaitDelay(spreadSpeed);
-            float delay = 0f;
+            float delay = 0;
             for (var position = origin + step; board.IsInPlay(position); position += step, delay += spreadSpeed)
             {
                 if (!board.Positioning.CellExistsAtPosition(position)) continue;
@@ -46,7 +46,7 @@ sealed class RocketLine
         }
         finally
         {
-            board.Start(held.ReleaseAfter(frozen));
+            board.Start(heldCells.ReleaseAfter(frozen));
         }
     }
 

@@ -21,8 +21,8 @@ public class Ribbon_TileArchetype : TileArchetype<Ribbon_Tile>
             foreach (var side in sides)
             {
                 var next = position + side.Step();
-                if (!board.Positioning.TryGetTileAtPosition(next, out var found) || found is not Ribbon_Tile piece || piece.TileGroup != tile.TileGroup)
-                    continue;
+                if (!board.Positioning.TryGetTileAtPosition(next, out var found)) continue;
+                if (found is not Ribbon_Tile piece || piece.TileGroup != tile.TileGroup) continue;
                 direct?.Add(side, next);
                 if (connected.Contains(next)) continue;
                 connected.Add(next);

@@ -19,8 +19,8 @@ public class RandomColourChoice_TileFactory : TileFactory
         if (candidates.Length == 0) throw new InvalidOperationException($"The preset {entry.Preset.PresetName} gives no colour a weight");
         candidates.Shuffle(board.Random);
         float sum = candidates.Sum(factory => (float)Weight(factory));
-        float sumSoFar = 0f;
         float threshold = sum * board.Random.NextFloat();
+        float sumSoFar = 0;
         var chosen = Array.Find(candidates, factory => (sumSoFar += Weight(factory)) > threshold) ?? candidates[^1];
         return chosen.CreateTile(position, board, entry);
 

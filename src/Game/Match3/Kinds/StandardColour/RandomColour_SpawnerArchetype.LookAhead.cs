@@ -60,8 +60,9 @@ public sealed partial class RandomColour_SpawnerArchetype
         (StandardColour_TileFactory, ProxyTile[])? FindIn(BoardPosition start, BoardPosition step)
         {
             var open = new List<ProxyTile>();
-            var colour = (TileColour?)null;
-            for (var (position, i) = (start, 0); i < 3; position += step, i++)
+            TileColour? colour = null;
+            var position = start;
+            for (int i = 0; i < 3; i++, position += step)
             {
                 lookAhead.Positioning.TryGetTileAtPosition(position, out var tile);
                 if (tile is ProxyTile proxy) open.Add(proxy);

@@ -30,7 +30,7 @@ public sealed partial class RandomColour_SpawnerArchetype : SpawnerArchetype<Ran
 
     protected override bool CanSpawnTile(RandomColour_Spawner spawner, BoardPosition position, BoardState board) =>
         !OnlyUpstream || (board.Positioning.GetCellAtPosition(position) is { } cell
-        && !board.Positioning.CellExistsAtPosition(position - DirectionUtils.GetDirectionVector(cell.Gravity)));
+            && !board.Positioning.CellExistsAtPosition(position - DirectionUtils.GetDirectionVector(cell.Gravity)));
 
     protected override Tile SpawnTile(RandomColour_Spawner spawner, BoardPosition position, BoardState board)
     {
@@ -75,7 +75,8 @@ public sealed partial class RandomColour_SpawnerArchetype : SpawnerArchetype<Ran
             return SelectRandomColour(board);
         }
 
-        var (area, density) = settings == null ? (2, 3) : (settings.EorSpawnerAreaCheck, settings.EorSpawnerMaxDensity);
+        int area = settings?.EorSpawnerAreaCheck ?? 2;
+        int density = settings?.EorSpawnerMaxDensity ?? 3;
         var rare = TileColourUtils.AllColours.Where(colour => CountAround(colour, position, area, board) < density).ToArray();
         return rare.Length > 0 ? rare[board.SpawnerRandom.NextInt(rare.Length)] : SelectRandomColour(board);
     }

@@ -21,8 +21,8 @@ public class RandomColour_TileFactory : TileFactory
                 ?? throw new InvalidOperationException("Could not find any tile factory that has an available colour for this level");
 
         float sum = free.Sum(Weight);
-        float sumSoFar = 0f;
         float threshold = sum * board.Random.NextFloat();
+        float sumSoFar = 0;
         var byWeight = free.OrderByDescending(Weight).ToArray();
         foreach (var factory in byWeight)
             if ((sumSoFar += Weight(factory)) > threshold) return factory;

@@ -1,6 +1,9 @@
 namespace Lumavale.Match3.View;
 
-/// <summary>The coloured pieces: the view library's gem template with the pictures of the colour. They glow when they are hinted at, and stand out when they are chosen.</summary>
+/// <summary>
+/// The coloured pieces: the view library's gem template with the pictures of the colour. They glow when they are hinted at, and stand out when they are
+/// chosen.
+/// </summary>
 public class StandardColour_TileViewArchetype : Sprite_TileViewArchetype<StandardColour_Tile, StandardColour_TileViewData>
 {
     /// <summary>Share by which a chosen piece grows; seconds in which it does.</summary>

@@ -14,8 +14,13 @@ public class Wildcard_TileArchetype : StandardColour_TileArchetype
     /// Compares the longest rows if <paramref name="matchA"/> has one of at least five pieces, else the numbers of pieces. Between equal ones it is
     /// <paramref name="matchB"/>.
     /// </summary>
-    public static TileMatch GetLargestMatch(TileMatch matchA, TileMatch matchB) =>
-        (matchA.LargestRowLength >= 5 ? matchA.LargestRowLength > matchB.LargestRowLength : matchA.Tiles.Length > matchB.Tiles.Length) ? matchA : matchB;
+    public static TileMatch GetLargestMatch(TileMatch matchA, TileMatch matchB)
+    {
+        bool isLarger = matchA.LargestRowLength >= 5
+            ? matchA.LargestRowLength > matchB.LargestRowLength
+            : matchA.Tiles.Length > matchB.Tiles.Length;
+        return isLarger ? matchA : matchB;
+    }
 
     protected override void OnTileAttemptSwap(StandardColour_Tile tile, Tile? other, BoardState board)
     {
