@@ -41,8 +41,12 @@ public sealed partial class BoardState
     /// such as pearls: they never come again. An empty place (null) gives way, too.
     /// </summary>
     /// <param name="sparesColours">True to spare also pieces whose colour a goal wants, though more of them will come.</param>
-    public bool GivesWay(Tile? tile, bool sparesColours = false) => tile == null || (tile.TileArchetype.HasTag(TileTag.StandardColour)
-        && !Array.Exists(Goals, goal => (sparesColours || goal is CollectTiles_Goal) && goal.TileRequired(tile, false)));
+    public bool GivesWay(Tile? tile, bool sparesColours = false)
+    {
+        if (tile == null) return true;
+        return tile.TileArchetype.HasTag(TileTag.StandardColour)
+            && !Array.Exists(Goals, goal => (sparesColours || goal is CollectTiles_Goal) && goal.TileRequired(tile, false));
+    }
 
     /// <summary>False when the cover is out of play, where nobody can open it, and the piece that reaches under it is in play.</summary>
     public bool CanHold(Cell cover, Tile tile) => IsInPlay(cover.BoardPosition) || !IsInPlay(tile.Position);
