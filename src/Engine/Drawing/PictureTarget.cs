@@ -21,7 +21,7 @@ public sealed class PictureTarget : IDisposable
     /// <summary>In pixels.</summary>
     public Vector2 Size { get; }
 
-    /// <summary>Always shows what was drawn last. Its pixels count as pixels of the design.</summary>
+    /// <summary>Always shows what was drawn last. One pixel of the target is one pixel of the design (a 1080 × 1920 screen).</summary>
     public Picture Picture { get; }
 
     public void Dispose()

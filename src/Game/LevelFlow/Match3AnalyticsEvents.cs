@@ -66,9 +66,10 @@ public static class Match3AnalyticsEvents
         AddBoosters(parameters);
         AddDifficulty(parameters, level);
         parameters.Request(
-            "adsLimit", "adsAvailable", "adsRemaining", "match3LevelIndex", "currentScene", "currentTaskID", "currentSceneSequence", "DailyRushQuestTimer",
-            "levelCascadePoints", "totalCascadePoints", "currentCascadeEventEndDate", "currentCascadeRewardStage", "currentCascadeGoal",
-            "currentCascadeGoalType");
+            "adsLimit", "adsAvailable", "adsRemaining",
+            "match3LevelIndex", "currentScene", "currentTaskID", "currentSceneSequence", "DailyRushQuestTimer",
+            "levelCascadePoints", "totalCascadePoints",
+            "currentCascadeEventEndDate", "currentCascadeRewardStage", "currentCascadeGoal", "currentCascadeGoalType");
         parameters.Request(AnalyticsParameterNames.EventBlocks).Request(AnalyticsParameterNames.PartyQuest);
         return !IsEndless ? parameters : parameters.Request(
             match3EndlessIndex, match3EndlessRealLevelIndex, "trophies",
@@ -126,9 +127,9 @@ public static class Match3AnalyticsEvents
     static void ReportQuit()
     {
         Report(LevelStatus.QUIT, LevelResult.LOST);
-        if (Analytics is { } analytics)
-            analytics.RecordTransaction(
-                "match3LevelQuit", "match3LevelQuit", isSink: true, TransactionKind.PURCHASE, new(), analytics.ProductFromItemId("life", "life"));
+        if (Analytics is not { } analytics) return;
+        var life = analytics.ProductFromItemId("life", "life");
+        analytics.RecordTransaction("match3LevelQuit", "match3LevelQuit", isSink: true, TransactionKind.PURCHASE, new(), life);
     }
 
     static void ReportEnd(LevelCompleteEvent end)

@@ -219,7 +219,8 @@ public class LevelRoadTests : LevelFlowTest
         StepUntilIdle();
         Assert.NotEmpty(TakeErrors());
         Assert.Equal((3, Player.Currency.Stars), (Player.CurrentMatch3Level, PNL_Currency.GetCurrencyAmountShown("ST")));
-        (levels.CustomLevelRef, entry.LevelAssetGUID) = (null, "levels/main/003");
+        levels.CustomLevelRef = null;
+        entry.LevelAssetGUID = "levels/main/003";
         EventManager.RemoveListener<LevelLoadedEvent>(Fail);
         EnterLevel();
 

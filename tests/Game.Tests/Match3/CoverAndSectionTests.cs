@@ -20,7 +20,8 @@ public class CoverAndSectionTests : KindTest
     [InlineData("kinds/lantern/grouped 0/True", "kinds/lantern/grouped 0/False")]
     public void What_its_own_rules_take_off_the_board_counts_whatever_lies_over_it(string covered, string hit)
     {
-        (Legend['C'], Legend['H']) = (Placement.Parse(covered), Placement.Parse(hit));
+        Legend['C'] = Placement.Parse(covered);
+        Legend['H'] = Placement.Parse(hit);
         foreach (char cover in "LTIVF")
         {
             var target = Want('H', 2);

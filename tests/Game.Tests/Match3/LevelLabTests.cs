@@ -16,7 +16,7 @@ public class LevelLabTests : LevelTest
     {
         var levels = new RandomLevels(Assets.LoadAll<Match3Level>("levels"));
         var failures = new List<string>();
-        for (uint seed = 1u; seed <= Boards; seed++)
+        for (uint seed = 1; seed <= Boards; seed++)
         {
             var chance = RandomStream.FromSeed(seed * 2654435761);
             var view = new SlowBoardView(RandomStream.FromSeed(seed));

@@ -12,7 +12,7 @@ public class LevelVariationTests : LevelTest
               <Board>r b r .</Board>
             """);
         int before = level.LayoutHash;
-        for (uint seed = 1u; seed < 30; seed++)
+        for (uint seed = 1; seed < 30; seed++)
         {
             var other = Vary(level, seed, colours: true, reduction: 0.5f);
             var red = other.AvailableColourTiles[0].Colour;

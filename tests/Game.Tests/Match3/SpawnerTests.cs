@@ -73,7 +73,7 @@ public class SpawnerTests : LevelTest
             </Board>
             """);
         var any = Assets.Load<TileFactory>("kinds/colours/any");
-        for (uint seed = 1u; seed < 20; seed++)
+        for (uint seed = 1; seed < 20; seed++)
         {
             var board = new BoardController(level, new HiddenBoardView(), seed, tickUntilRest: false).BoardState;
             Assert.Equal(TileColour.Pink, ((StandardColour_Tile)any.CreateTile((1, 1), board)).Colour);

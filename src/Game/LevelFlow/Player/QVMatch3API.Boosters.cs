@@ -30,10 +30,11 @@ public sealed partial class QVMatch3API
         analytics.RecordTransaction(source, item.ItemId, isSink: true, TransactionKind.PURCHASE, analytics.ProductFromItemId(boosterID, type), spent);
     }
 
-    public override long? PriceOf(string boosterID, int amount = 1) =>
-        ServerService.GetCatalogItem(ItemIdFor(boosterID, amount))?.VirtualCurrencyPrices.TryGetValue(VirtualCurrencyNames.Cash, out uint price) == true
-            ? price
-            : null;
+    public override long? PriceOf(string boosterID, int amount = 1)
+    {
+        var item = ServerService.GetCatalogItem(ItemIdFor(boosterID, amount));
+        return item != null && item.VirtualCurrencyPrices.TryGetValue(VirtualCurrencyNames.Cash, out uint price) ? price : null;
+    }
 
     /// <summary>Skips boosters of which the player owns none.</summary>
     public override Task ConsumeBoosters(IReadOnlyList<string> boosterIDs, string? requestID = null)

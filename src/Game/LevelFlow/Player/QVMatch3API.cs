@@ -156,8 +156,8 @@ public sealed partial class QVMatch3API : BaseMatch3API
             extra.Request(
                 "currentCompetitionEventEndDate", "currentCompetitionEventVersion", "currentCompetitionEventRank", "currentCompetitionRound", "trophies");
 
-        gains.Add(analytics.ProductFromCurrency(
-            report.isEndlessLevel ? StatisticKeys.EndlessScore : VirtualCurrencyNames.Stars, VirtualCurrencyKind.GRIND, report.gainedStars));
+        string currency = report.isEndlessLevel ? StatisticKeys.EndlessScore : VirtualCurrencyNames.Stars;
+        gains.Add(analytics.ProductFromCurrency(currency, VirtualCurrencyKind.GRIND, report.gainedStars));
         analytics.RecordTransaction(
             "match3LevelComplete", "match3LevelComplete", isSink: false, TransactionKind.SALE, analytics.MergeProducts([.. gains]), new(), null, extra, win);
     }

@@ -50,8 +50,10 @@ public sealed partial class GameSpecificMatch3Service
     {
         var controller = BoardController!;
         int movesPerRay = BaseMatch3Settings.Instance.TurnsPerEORBomb;
-        int number = controller.Level.InfiniteTurns ? RaysOfEndlessLevel
-            : movesPerRay <= 0 ? 0 : (int)MathF.Ceiling(controller.TurnsRemaining / (float)movesPerRay);
+        int number =
+            controller.Level.InfiniteTurns ? RaysOfEndlessLevel
+            : movesPerRay <= 0 ? 0
+            : (int)MathF.Ceiling(controller.TurnsRemaining / (float)movesPerRay);
         var places = board.TilesInPlay
             .Where(tile => tile is StandardColour_Tile { IsFree: true })
             .Select(tile => (tile.Position, Order: board.Random.NextFloat())).ToList();

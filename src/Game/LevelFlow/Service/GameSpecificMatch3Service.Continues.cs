@@ -23,8 +23,14 @@ public sealed partial class GameSpecificMatch3Service
     public int CurrentLevelContinuesUsed { get; private set; }
 
     /// <summary>Coins that an accepted continue will take with the next move, until the purse shows the charge. The player can't spend them any more.</summary>
-    public int PromisedCoins => chargeForContinueOnNextMove || (!continuePayment.IsCompleted && Match3Api.PlayerData.SCCount >= coinsBeforeCharge)
-        ? GetCurrentContinueSettings().ContinueCost : 0;
+    public int PromisedCoins
+    {
+        get
+        {
+            bool isChargeUnseen = !continuePayment.IsCompleted && Match3Api.PlayerData.SCCount >= coinsBeforeCharge;
+            return chargeForContinueOnNextMove || isChargeUnseen ? GetCurrentContinueSettings().ContinueCost : 0;
+        }
+    }
 
     bool CanContinue => BoardController != null && BoardUI != null && FSM_Match3.FSM.IsInState(Match3States.OutOfMoves);
 

@@ -133,7 +133,8 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
         board.MoveMade += OnMove;
         // Set before the level starts, because listeners of the start must not read the values of the last level.
         FirstMoveMade = false;
-        LifeConsumedForCurrentLevel = chargeForContinueOnNextMove = false;
+        LifeConsumedForCurrentLevel = false;
+        chargeForContinueOnNextMove = false;
         CurrentLevelContinuesUsed = 0;
         PreviousWinStreak = Match3Api.PlayerData.CurrentStreak;
         PreviousTotalWinStreak = Match3Api.PlayerData.CurrentTotalStreak;

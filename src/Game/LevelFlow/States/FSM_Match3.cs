@@ -64,10 +64,14 @@ public static partial class FSM_Match3
     /// <summary>Goes back to where the player came from. Without a hub, ends the program.</summary>
     public static void Leave()
     {
-        if (IsWithoutHub) App.Quit();
-        else Service.Get<ILoadingTransitionService>()
-            .ShowLoadingTransition(
-                GameFSM.FSM.ReturnToPreviousStateAsync, LoadingTransitionId.ExitMatch3, LoadingTransitionType.Rapid).Forget("Leaving the level");
+        if (IsWithoutHub)
+        {
+            App.Quit();
+            return;
+        }
+        Service.Get<ILoadingTransitionService>()
+            .ShowLoadingTransition(GameFSM.FSM.ReturnToPreviousStateAsync, LoadingTransitionId.ExitMatch3, LoadingTransitionType.Rapid)
+            .Forget("Leaving the level");
     }
 
     /// <summary>
@@ -100,8 +104,8 @@ public static partial class FSM_Match3
     {
         AddState(PlayLevel, _ => State_PlayMatch_OnEnter(), onUpdate: _ => Match3.CheckGameComplete());
         var pregame = AddState(Match3Pregame, _ => State_PreGame_OnEnter(), [Match3PanelIDs.PlayPanel]);
-        FSM.AddAsyncState(
-            new LoadingAsyncState(LoadLevel, State_LoadLevel_OnEnter, LoadingTransitionId.EnterMatch3), PlayLevel, transitionName: "Level load complete");
+        var loading = new LoadingAsyncState(LoadLevel, State_LoadLevel_OnEnter, LoadingTransitionId.EnterMatch3);
+        FSM.AddAsyncState(loading, PlayLevel, transitionName: "Level load complete");
         AddState(EndOfRound, _ => State_EndOfRound_OnEnter(), [Match3PanelIDs.EORPanel]);
         AddState(OutOfMoves, _ => Show(Match3PanelIDs.OutOfMovesPanel), [Match3PanelIDs.OutOfMovesPanel, UIPanelIds.Currency]);
         AddState(Rewards, _ => ShowEORPanels(), [Match3PanelIDs.EORPanel]);

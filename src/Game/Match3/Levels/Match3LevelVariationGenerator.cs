@@ -26,8 +26,8 @@ public static class Match3LevelVariationGenerator
         if (increaseMechanicsStrengthCount != 0)
             IncreaseMechanicsStrengths(variation, increaseMechanicsStrengthCount, increaseMechanicsStrengthChance, random.Clone());
         variation.TurnCount -= (int)MathF.Floor(maxReduceTurnsPercent * random.NextFloat() * variation.TurnCount);
-        variation.Difficulty = (Match3LevelDifficulty)Math.Min(
-            (int)variation.Difficulty + increaseMechanicsStrengthCount, (int)Match3LevelDifficulty.superHard);
+        int difficulty = (int)variation.Difficulty + increaseMechanicsStrengthCount;
+        variation.Difficulty = (Match3LevelDifficulty)Math.Min(difficulty, (int)Match3LevelDifficulty.superHard);
         return variation;
     }
 

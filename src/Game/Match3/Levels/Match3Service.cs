@@ -95,7 +95,8 @@ public class Match3Service : Component, IServiceAsync, IMatch3Service
         if (LevelActive) return;
         LevelActive = true;
         if (BoardUI == null) CreateLevelBoard(recordLevel);
-        TurnsTaken = CurrentLevelShuffles = 0;
+        TurnsTaken = 0;
+        CurrentLevelShuffles = 0;
         endOfRoundTimer = 0;
         var board = BoardController ?? throw new InvalidOperationException("Board controller is null!");
         board.BoardState.Moves.Shuffle -= OnShuffle;
@@ -128,19 +129,16 @@ public class Match3Service : Component, IServiceAsync, IMatch3Service
     public void CheckGameComplete()
     {
         if (BoardController is not { } board || BoardUI == null || LevelCompleted || board.Level.TurnCount < 1) return;
-        var state = board.GameState;
         bool atRest = board.BoardState.HasSettled;
-        bool goalsShown = AllGoalsDisplayingComplete;
-        int turns = board.TurnsRemaining;
-        bool looksFinished = goalsShown || turns < 1;
+        bool looksFinished = AllGoalsDisplayingComplete || board.TurnsRemaining < 1;
         if (!looksFinished) endOfRoundTimer = 0;
         else if (endOfRoundTimer == 0) endOfRoundTimer = Time.Now;
 
-        bool isOver = state != Match3GameState.InProgress;
+        bool isOver = board.GameState != Match3GameState.InProgress;
         if (!isOver && !(looksFinished && (atRest || Time.Now - endOfRoundTimer > EndOfRoundMaxTime))) return;
         if (!atRest) EngineLog.Warning($"Force ending game while in flux! ({levelService?.CurrentLevelIndex}) {board.BoardState.DescribeMotion()}");
-        EngineLog.Info(
-            "Completing game because: " + (isOver ? "Game state is no longer in progress" : "Goals are displaying as complete and board is at rest"));
+        string reason = isOver ? "Game state is no longer in progress" : "Goals are displaying as complete and board is at rest";
+        EngineLog.Info("Completing game because: " + reason);
         EventManager.Fire(this, new Match3GameShouldEndEvent());
     }
 

@@ -89,7 +89,8 @@ public class BoardGameTests : GameTest
             var start = BoardUI.BoardToLocalPosition(from) + new Vector2(chance.NextSingle() - .5f, chance.NextSingle() - .5f) * .98f;
             var way = BoardUI.BoardToLocalPosition(to) - BoardUI.BoardToLocalPosition(from);
             way = way * (1 + .4f * chance.NextSingle()) + new Vector2(way.Y, way.X) * (chance.NextSingle() - .5f) * .5f; // no hand goes straight
-            float seconds = .03f + .09f * chance.NextSingle(), frame = chance.NextSingle() / framesPerSecond;
+            float seconds = .03f + .09f * chance.NextSingle();
+            float frame = chance.NextSingle() / framesPerSecond;
             swaps.Clear();
             Input.Move(camera.ToScreen(start));
             Input.Press(camera.ToScreen(start));
@@ -251,7 +252,7 @@ public class BoardGameTests : GameTest
     [Fact]
     public void Boards_by_chance_play_to_the_end_and_every_piece_is_seen_where_it_stands()
     {
-        for (uint seed = 45u; seed <= 60; seed++) // on one of them tiles fall in a circle
+        for (uint seed = 45; seed <= 60; seed++) // on one of them tiles fall in a circle
         {
             var chance = RandomStream.FromSeed(seed);
             using var played = new PlayedBoard(view => SoakTests.CreateBoard(seed, chance, view));

@@ -48,7 +48,8 @@ public sealed class EveryLevelTests : ShownLevelTest
         var endless = level.Clone();
         var wanted = level.Goals.OfType<CollectColourTiles_Goal>().SelectMany(goal => goal.Targets).Select(target => target.Colour);
         endless.Goals = [.. level.Goals, new CollectColourTiles_Goal { Targets = [new(TileColourUtils.AllColours.Except(wanted).Last(), 9999)] }];
-        (endless.TurnCount, endless.FixedSeed) = (99, 1);
+        endless.TurnCount = 99;
+        endless.FixedSeed = 1;
         return endless;
     }
 

@@ -6,7 +6,7 @@ public class ShownBlockersTests : ShownLevelTest
     [Fact]
     public void More_hits_than_they_can_take_in_one_frame_remove_them_and_are_counted_once()
     {
-        foreach (string? sample in new[] { "ribbon", "cookie-basket", "birdhouse", "honeycomb", "crystal", "light-bulbs", "medallion", "gemstone", "statue", "coloured-box" })
+        foreach (string sample in new[] { "ribbon", "cookie-basket", "birdhouse", "honeycomb", "crystal", "light-bulbs", "medallion", "gemstone", "statue", "coloured-box" })
         {
             Play(Assets.Load<Match3Level>("levels/samples/" + sample));
             var goal = Board.Goals[0].GetTargets().First();

@@ -7,7 +7,7 @@ public class ShownTileKindsTests : ShownLevelTest
     [Fact]
     public void Hits_that_come_all_at_once_are_shown_to_their_end_and_counted()
     {
-        foreach (string? sample in new[] { "electric-wall", "firework-box", "appetizers", "dove", "mixing-pot", "picnic-basket", "turn-case", "juice-box", "lantern", "lantern-single" })
+        foreach (string sample in new[] { "electric-wall", "firework-box", "appetizers", "dove", "mixing-pot", "picnic-basket", "turn-case", "juice-box", "lantern", "lantern-single" })
         {
             Play(Assets.Load<Match3Level>("levels/samples/" + sample));
             var goal = Board.Goals[0].GetTargets().First();
@@ -31,7 +31,7 @@ public class ShownTileKindsTests : ShownLevelTest
     [Fact]
     public void A_piece_that_two_goals_want_is_shown_as_counted_by_both()
     {
-        foreach (string? sample in new[] { "coloured-box", "dove", "juice-box", "light-bulbs", "hidden-collectable", "wildcard" })
+        foreach (string sample in new[] { "coloured-box", "dove", "juice-box", "light-bulbs", "hidden-collectable", "wildcard" })
         {
             var level = Assets.Load<Match3Level>("levels/samples/" + sample).Clone();
             level.Goals = [.. level.Goals, .. level.Goals.Select(goal => goal!.Clone())];
@@ -83,7 +83,7 @@ public class ShownTileKindsTests : ShownLevelTest
         var clock = Board.AllTiles.OfType<TurnBomb_Tile>().MinBy(tile => tile.RemainingTurns)!;
         var number = ((SceneObject_TileViewData)UI.GetTileViewData(clock)!).SceneObject!.GetBelow<TextLabel>()!;
         int moves = Match3.BoardController!.TurnsRemaining;
-        foreach (string? shown in new[] { "2", "1", "0" })
+        foreach (string shown in new[] { "2", "1", "0" })
         {
             Board.QueueOnTurnCallbacks = true;
             Step(20);

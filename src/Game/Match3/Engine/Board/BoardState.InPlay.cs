@@ -41,10 +41,14 @@ public sealed partial class BoardState
     /// this section or a later one, such as pearls: they never come again. An empty place (null) gives way, too.
     /// </summary>
     /// <param name="sparesColours">True to spare also pieces whose colour a goal wants, though more of them will come.</param>
-    public bool GivesWay(Tile? tile, bool sparesColours = false) => tile == null || (tile.TileArchetype.HasTag(TileTag.StandardColour)
-        && !Array.Exists(Goals, goal => goal is CollectTiles_Goal kinds
-            ? kinds.IsPending(tile.TileArchetype)
-            : sparesColours && goal.TileRequired(tile, false)));
+    public bool GivesWay(Tile? tile, bool sparesColours = false)
+    {
+        if (tile == null) return true;
+        return tile.TileArchetype.HasTag(TileTag.StandardColour) && !Array.Exists(Goals, IsWantedBy);
+
+        bool IsWantedBy(Goal goal) =>
+            goal is CollectTiles_Goal kinds ? kinds.IsPending(tile.TileArchetype) : sparesColours && goal.TileRequired(tile, false);
+    }
 
     /// <summary>False when the cover is out of play, where nobody can open it, and the piece that reaches under it is in play.</summary>
     public bool CanHold(Cell cover, Tile tile) => IsInPlay(cover.BoardPosition) || !IsInPlay(tile.Position);

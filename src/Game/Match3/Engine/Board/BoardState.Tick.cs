@@ -181,7 +181,8 @@ public sealed partial class BoardState
         for (int slot = 0; slot < Tiles.Slots.Length; slot++)
         {
             if (Tiles.Slots[slot] is { Animating: false } tile
-                && (tile.State == TileState.Matched || (tile.State == TileState.Destroyed && tile.DestroyedTick < TickCount))) Clear(tile);
+                && (tile.State == TileState.Matched || (tile.State == TileState.Destroyed && tile.DestroyedTick < TickCount)))
+                Clear(tile);
             foreach (var cell in Cells.Slots.AsSpan(slot * Cells.Layers, Cells.Layers))
                 if (cell is { State: CellState.Destroyed }) Clear(cell);
         }

@@ -26,11 +26,13 @@ public sealed partial class BoardStatePositioning
         }
 
         // A tile that was in the way may have moved on meanwhile: try the others again.
-        for (bool progress = true; progress;)
+        bool progress;
+        do
         {
             progress = false;
             foreach (var tile in fallingTiles) progress |= !IsBlocked(tile) && UpdateFallingTile(tile, false);
         }
+        while (progress);
         moveStep++;
         FindFallingTiles();
     }
@@ -41,8 +43,9 @@ public sealed partial class BoardStatePositioning
     /// </summary>
     public bool UpdateFallingTile(Tile tile, bool ignoreCurrentState)
     {
-        if (tile.Frozen || (tile.State != TileState.Falling && !(ignoreCurrentState && tile.State == TileState.AtRest))) return false;
-        if ((tile.Animating && !(ignoreCurrentState && tile.CoreAnimationType == BoardAnimations.TileFall)) || HasMoved(tile)) return false;
+        if (tile.Frozen || HasMoved(tile)) return false;
+        if (tile.State != TileState.Falling && !(ignoreCurrentState && tile.State == TileState.AtRest)) return false;
+        if (tile.Animating && !(ignoreCurrentState && tile.CoreAnimationType == BoardAnimations.TileFall)) return false;
 
         bool progress = false;
         var next = GetTileFallPosition(tile, out var finalPosition, true, !IsBlocked(tile));
@@ -151,7 +154,8 @@ public sealed partial class BoardStatePositioning
 
     void UpdateFallingTilesState()
     {
-        for (bool changed = true; changed;)
+        bool changed;
+        do
         {
             changed = false;
             for (int y = Height - 1; y >= 0; y--)
@@ -166,6 +170,7 @@ public sealed partial class BoardStatePositioning
                 }
             }
         }
+        while (changed);
         moveStep++;
     }
 

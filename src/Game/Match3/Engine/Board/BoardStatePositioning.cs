@@ -114,9 +114,11 @@ public sealed partial class BoardStatePositioning
     public bool IsWallBetweenPositions(BoardPosition positionA, BoardPosition positionB)
     {
         if (!boardState.HasHorizontalWalls && !boardState.HasVerticalWalls) return false;
-        var direction = positionA.X == positionB.X
-            ? positionA.Y < positionB.Y ? Direction.Down : Direction.Up
-            : positionA.X < positionB.X ? Direction.Right : Direction.Left;
+        var direction =
+            positionA.X < positionB.X ? Direction.Right
+            : positionA.X > positionB.X ? Direction.Left
+            : positionA.Y < positionB.Y ? Direction.Down
+            : Direction.Up;
         return IsWallAtDirection(positionA, direction);
     }
 

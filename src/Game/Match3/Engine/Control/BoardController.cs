@@ -97,7 +97,7 @@ public sealed partial class BoardController
         Recording?.RecordMove(BoardState, new(AIMove.MoveType.SwapTiles, swap.TileAStartPosition, swap.TileBStartPosition));
         var tileA = swap.TileA;
         var tileB = swap.TileB;
-        var from = swap.TileA.Position;
+        var from = tileA.Position;
         if (!BoardState.Moves.SwapTiles(swap, true)) return false;
         BoardState.Moves.OnAttemptSwap(swap);
         if (swap.IsMatchRequired(this) && !MakesMatch(swap) && tileA.CanSwap && tileB?.CanSwap != false)

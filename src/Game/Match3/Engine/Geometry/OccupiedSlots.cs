@@ -20,7 +20,9 @@ public readonly struct OccupiedSlots<T>(T?[] slots, int first, int length, int s
 
     public struct Enumerator(T?[] slots, int first, int length, int stride, int runs) : IEnumerator<T>
     {
-        int index = first - 1, end = first + length, left = runs;
+        int index = first - 1;
+        int end = first + length;
+        int runsLeft = runs;
 
         public T Current { get; private set; } = null!;
 
@@ -28,7 +30,7 @@ public readonly struct OccupiedSlots<T>(T?[] slots, int first, int length, int s
 
         public bool MoveNext()
         {
-            for (; left > 0; left--, end += stride, index = end - length - 1)
+            for (; runsLeft > 0; runsLeft--, end += stride, index = end - length - 1)
             {
                 while (++index < end)
                 {

@@ -25,5 +25,6 @@ public abstract class TileFactory : BaseFactory
     public int StartingHealth { get; set; } = 1;
 
     /// <summary>Makes a tile for the position; the caller puts it on the board.</summary>
+    /// <param name="entry">What the level says about the tile; <c>default</c> for a tile that a rule makes.</param>
     public abstract Tile CreateTile(BoardPosition position, BoardState board, LevelTile entry = default);
 }

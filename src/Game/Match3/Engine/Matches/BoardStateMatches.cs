@@ -99,9 +99,8 @@ public sealed class BoardStateMatches(BoardState boardState)
             foreach (var direction in DirectionUtils.Directions)
             {
                 if (!boardState.Positioning.TryGetTileAtPosition(DirectionUtils.AddDirection(matched.Position, direction), out var tile)) continue;
-                if (!boardState.IsInPlay(tile.Position) || Array.IndexOf(match.Tiles, tile) >= 0
-                    || !tilesMatched.Add(tile.TileArchetype.TileIdTrackedByMatchOrDamage(tile)))
-                    continue;
+                if (!boardState.IsInPlay(tile.Position) || Array.IndexOf(match.Tiles, tile) >= 0) continue;
+                if (!tilesMatched.Add(tile.TileArchetype.TileIdTrackedByMatchOrDamage(tile))) continue;
                 tile.TileArchetype.OnMatchedAdjacent(tile, matched, match, boardState);
                 foreach (var cell in boardState.Cells.At(tile.Position))
                     if (IsInPlay(cell)) cell.CellArchetype.OnMatchedAdjacent(cell, matched, boardState);

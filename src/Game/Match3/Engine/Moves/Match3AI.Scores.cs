@@ -44,8 +44,8 @@ public sealed partial class Match3AI
         var copy = controller.Clone();
         var cleared = CountCleared(copy);
         PerformAIMove(copy, move, SimulatedTicks);
-        float bonus = 0f;
         var left = CountBonusTiles(copy);
+        float bonus = 0;
         foreach (var (name, (count, weight)) in CountBonusTiles(controller))
             bonus += weight * Math.Max(0, count - left.GetValueOrDefault(name).Count);
         return bonus + cleared() + 5 * (copy.GoalDistance - controller.GoalDistance);
@@ -138,7 +138,7 @@ public sealed partial class Match3AI
 
     static float MoveGoalDistanceScore(AIMove move, BoardPosition[] goalPositions)
     {
-        float sum = 0f;
+        float sum = 0;
         foreach (var position in goalPositions) sum += Distance(move, position);
         return sum / goalPositions.Length;
     }

@@ -6,7 +6,11 @@ public partial class Tile
     /// <summary>Never changed in place, only replaced, because copies of the tile share it.</summary>
     (object Holder, TileHold Hold)[] holds = [];
 
-    TileHold held, waived;
+    /// <summary>All holds in one.</summary>
+    TileHold combinedHold;
+
+    /// <summary>The holds that don't count while <see cref="DamageByForce"/> runs.</summary>
+    TileHold waivedHold;
 
     /// <summary>True while nothing hurts the tile. It also stays when the match that it belongs to clears.</summary>
     public bool Invincible => Has(TileHold.Invincible);
@@ -43,8 +47,8 @@ public partial class Tile
         if (hold != TileHold.None) holds = [.. holds, (IdentityOf(holder), hold)];
 
         bool wasExploding = Has(TileHold.Exploding);
-        held = TileHold.None;
-        foreach (var other in holds) held |= other.Hold;
+        combinedHold = TileHold.None;
+        foreach (var other in holds) combinedHold |= other.Hold;
         if (hold.HasFlag(TileHold.Exploding)) State = TileState.Exploding;
         else if (wasExploding && !Has(TileHold.Exploding) && State == TileState.Exploding) ResetState();
     }
@@ -59,18 +63,18 @@ public partial class Tile
     /// <summary>Hurts the tile even while it is held as invincible, and lets the hit count for goals. A tile that survives is held as before.</summary>
     public void DamageByForce(int amount, BoardState board, BoardPosition? damageSourcePosition = null, Tile? damageSource = null)
     {
-        waived = TileHold.Invincible | TileHold.NoGoal;
+        waivedHold = TileHold.Invincible | TileHold.NoGoal;
         try
         {
             Damage(amount, board, damageSourcePosition, damageSource);
         }
         finally
         {
-            waived = TileHold.None;
+            waivedHold = TileHold.None;
         }
     }
 
-    bool Has(TileHold hold) => (held & ~waived & hold) != 0;
+    bool Has(TileHold hold) => (combinedHold & ~waivedHold & hold) != 0;
 
     int IndexOf(object holder)
     {

@@ -15,7 +15,9 @@ public static class LayoutHash
         (int)((uint)position.X * 0x4C7F6DD1 + (uint)position.Y * 0x4822A3E9 + (uint)position.Layer * 0xAAC3C25D + 0xD21D0945));
 
     public static int Of(float value) =>
-        value == 0 ? 0 : float.IsNaN(value) ? 0x7F800000 : BitConverter.SingleToInt32Bits(value);
+        value == 0 ? 0
+        : float.IsNaN(value) ? 0x7F800000
+        : BitConverter.SingleToInt32Bits(value);
 
     public static int Of(bool value) => value ? 1 : 0;
 

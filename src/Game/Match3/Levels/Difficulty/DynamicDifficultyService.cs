@@ -165,7 +165,11 @@ public sealed partial class DynamicDifficultyService : Component, IServiceAsync
         if (last.Date != now.Date && Record.LastMatchWasLoss)
         {
             if (Record.LevelDifficultyIncreaseStep < 1) Record.DifficultyEasementBypassCount = 1;
-            else (easementBypassPending, Record.LevelDifficultyIncreaseStep) = (true, 0);
+            else
+            {
+                easementBypassPending = true;
+                Record.LevelDifficultyIncreaseStep = 0;
+            }
         }
         if (now - last < TimeSpan.FromDays(globalSettings.V2DecreaseAbsentDays)) return;
         Record.DifficultyEasementBypassCount = globalSettings.V2DecreaseAbsentFreeLevels;
@@ -200,10 +204,14 @@ public sealed partial class DynamicDifficultyService : Component, IServiceAsync
         if (checkpoint == null || checkpoint == LastCheckpoint) return;
         LastCheckpoint = checkpoint;
         // Progress can't be measured while all goals are still hidden.
-        float? progress = StartingScore == 0 ? (float?)null : 1 - controller.GoalDistance / (float)StartingScore;
+        float? progress = StartingScore == 0 ? null : 1 - controller.GoalDistance / (float)StartingScore;
         bool isBehind = progress - checkpoint.ExpectedGoalCompletion < -checkpoint.ActionThreshold;
         bool isEased = isBehind && DifficultyDecreaseEnabled && (Attempts > controller.Level.ExpectedAttempts || BypassEasementRequirements);
-        if (isEased) (AppliedModifier, checkpointTurnCounter) = (AppliedModifier - 1, 0);
+        if (isEased)
+        {
+            AppliedModifier--;
+            checkpointTurnCounter = 0;
+        }
         levelCheckpointInfo.Add(new(
             checkpoint, progress ?? 0, index + 1, CountPiecesForEachCell(controller.BoardState), isEased ? "Decrease" : "None", isBehind ? "Decrease" : "None",
             controller.TurnsRemaining));

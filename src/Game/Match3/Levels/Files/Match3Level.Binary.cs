@@ -241,10 +241,14 @@ public sealed partial class Match3Level
         foreach (var spawner in Spawners)
         {
             if (spawner is RandomColour_Spawner && AvailableColourTiles.Length == 0) throw new InvalidDataException("The level has no colours to spawn");
-            if (spawner is { HasArchetype: true, SpawnerArchetype: RandomColour_SpawnerArchetype kind }
-                && Array.FindIndex(AvailableColourTiles,
-                    colour => colour.AmountAvailable > 0 && !kind.TileFactories.Any(factory => factory.Colour == colour.Colour)) is >= 0 and var unknown)
-                throw new InvalidDataException($"No piece of the colour {AvailableColourTiles[unknown].Colour} can come in");
+            if (spawner is { HasArchetype: true, SpawnerArchetype: RandomColour_SpawnerArchetype kind })
+            {
+                foreach (var (colour, amount) in AvailableColourTiles)
+                {
+                    if (amount > 0 && !kind.TileFactories.Any(factory => factory.Colour == colour))
+                        throw new InvalidDataException($"No piece of the colour {colour} can come in");
+                }
+            }
             if (spawner != null && (!spawner.HasArchetype || !spawner.SpawnerArchetype.GetSpawnerType().IsInstanceOfType(spawner)))
                 throw new InvalidDataException(SpawnerValidationGetLongErrorString());
         }

@@ -11,7 +11,7 @@ public abstract class ComparableGoal<TTarget, TSort> : Goal
     where TTarget : struct, ITargetInterface
     where TSort : notnull
 {
-    CountedTarget[]? counted;
+    CountedTarget[]? countedTargets;
 
     public List<TTarget> Targets { get; set; } = [];
 
@@ -42,7 +42,7 @@ public abstract class ComparableGoal<TTarget, TSort> : Goal
     }
 
     /// <summary>True once the board has begun to count.</summary>
-    protected bool Started => counted != null;
+    protected bool Started => countedTargets != null;
 
     public override void OnLevelStart(BoardState board)
     {
@@ -56,22 +56,22 @@ public abstract class ComparableGoal<TTarget, TSort> : Goal
             if (place < 0) targets.Add(runtime);
             else targets[place] = runtime;
         }
-        counted = [.. targets];
+        countedTargets = [.. targets];
     }
 
-    public override GoalTarget[] GetTargets() => counted ?? throw new InvalidOperationException("OnLevelStart has not been called");
+    public override GoalTarget[] GetTargets() => countedTargets ?? throw new InvalidOperationException("OnLevelStart has not been called");
 
     public override IEnumerable<string> GetTargetNames() => Targets.Select(target => target.ToString()!);
 
     public override void InstantlyCompleteGoal()
     {
-        foreach (var target in counted ?? []) target.CurrentCount = target.TargetCount;
+        foreach (var target in countedTargets ?? []) target.CurrentCount = target.TargetCount;
     }
 
     public override Goal Clone()
     {
         var copy = (ComparableGoal<TTarget, TSort>)base.Clone();
-        copy.counted = counted == null ? null : Array.ConvertAll(counted, target => target.CopyFor(copy));
+        copy.countedTargets = countedTargets == null ? null : Array.ConvertAll(countedTargets, target => target.CopyFor(copy));
         return copy;
     }
 
@@ -181,8 +181,8 @@ public abstract class ComparableGoal<TTarget, TSort> : Goal
 
     protected GoalTarget? FindTarget(TSort? sort)
     {
-        if (sort == null || counted == null) return null;
-        foreach (var target in counted)
+        if (sort == null || countedTargets == null) return null;
+        foreach (var target in countedTargets)
             if (IsSame(target.Sort, sort)) return target;
         return null;
     }

@@ -17,7 +17,9 @@ public interface ILevelTileCell
     {
         string? parameters = entry.ParameterString;
         IReadOnlyList<string> values =
-            entry.PresetObject is { } preset ? preset.ParameterValues : string.IsNullOrEmpty(parameters) ? [] : parameters.Split('/');
+            entry.PresetObject is { } preset ? preset.ParameterValues
+            : string.IsNullOrEmpty(parameters) ? []
+            : parameters.Split('/');
         if (entry.Factory == null || index >= values.Count)
             throw new InvalidOperationException($"Parameter index is out of bounds for tile {entry.Factory}");
         return entry.Factory.Archetype.GetParameter<T>(index, values[index]);

@@ -41,8 +41,10 @@ sealed class LevelPicture
             else ReadRow(line, --y);
         }
         // An empty edge is no part of the board. With one, the positions that authors count on their picture would be wrong.
-        if (Cells.Count == 0 || Cells.Min(cell => cell.Position.X) > 0
-            || Cells.Min(cell => cell.Position.Y) > 0 || Cells.Max(cell => cell.Position.Y) < height - 1)
+        if (Cells.Count == 0
+            || Cells.Min(cell => cell.Position.X) > 0
+            || Cells.Min(cell => cell.Position.Y) > 0
+            || Cells.Max(cell => cell.Position.Y) < height - 1)
             throw problem("The board's picture has an empty row or column at its edge");
         PlaceLargeCells();
     }

@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-/// <summary>A tile that a level places. In a level Y grows upward. A rule that makes a tile passes an empty entry.</summary>
+/// <summary>A tile that a level places. In a level Y grows upward.</summary>
 public record struct LevelTile(
     BoardPosition Position,
     TileFactory? Tile,

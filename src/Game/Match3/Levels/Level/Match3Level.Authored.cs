@@ -44,8 +44,8 @@ public sealed partial class Match3Level
         var outside = board.AllCells.Where(cell => cell.CellArchetype.AllowTiles).Select(cell => cell.BoardPosition).ToHashSet();
         for (int section = 0; section < board.LevelSections.Length; section++, board.SetNextSectionActive())
             outside.RemoveWhere(board.IsInPlay);
-        if (outside.Count > 0)
-            EngineLog.Error(Assets.Locate(
-                this, $"{nameof(Board)}: Cells outside every section are never in play: {string.Join(", ", outside.Select(BoardToLevelPos))}").Message);
+        if (outside.Count == 0) return;
+        string places = string.Join(", ", outside.Select(BoardToLevelPos));
+        EngineLog.Error(Assets.Locate(this, $"{nameof(Board)}: Cells outside every section are never in play: {places}").Message);
     }
 }

@@ -99,8 +99,10 @@ public sealed partial class Match3Level
         if (spawner == null) return $"{Name} has a null spawner.\n";
         if (!spawner.HasArchetype) return $"{Name} has a null spawner archetype.\n";
         var expected = spawner.SpawnerArchetype.GetSpawnerType();
-        string faults = expected == spawner.GetType() ? "" :
-            $"{Name} with spawner {spawner.Name} is wrong type ({spawner.GetType().Name}) for expected type required by spawner archetype ({expected.Name}).\n";
+        string faults = expected == spawner.GetType()
+            ? ""
+            : $"{Name} with spawner {spawner.Name} is wrong type ({spawner.GetType().Name}) "
+                + $"for expected type required by spawner archetype ({expected.Name}).\n";
         if (spawner.ValidateSpawner() is { Length: > 0 } fault) faults += fault + "\n";
         return faults == "" ? null : faults;
     }

@@ -30,8 +30,8 @@ public abstract class SpawnerArchetype<T> : BaseSpawnerArchetype where T : Spawn
     protected static TileColour SelectRandomColour(BoardState board, IReadOnlyList<AvailableColour> colours)
     {
         if (board.EORActive) return TileColourUtils.AllColours[board.SpawnerRandom.NextInt(TileColourUtils.AllColours.Count)];
-        float sum = 0f;
-        float sumSoFar = 0f;
+        float sum = 0;
+        float sumSoFar = 0;
         for (int i = 0; i < colours.Count; i++) sum += colours[i].AmountAvailable;
         float threshold = sum * board.SpawnerRandom.NextFloat();
         for (int i = 0; i < colours.Count; i++)

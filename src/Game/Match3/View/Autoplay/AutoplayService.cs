@@ -10,7 +10,9 @@ namespace Lumavale.Match3.View;
 [NotPatchable]
 public sealed class AutoplayService : IService
 {
-    const float PressInterval = .5f, MoveInterval = 1, TutorialStepTime = .5f;
+    const float SecondsBetweenPresses = .5f;
+    const float SecondsBetweenMoves = 1;
+    const float SecondsForTutorialStep = .5f;
     const int FewCoins = 9999, ManyCoins = 100_000;
 
     CancellationTokenSource? cancelSource;
@@ -60,7 +62,7 @@ public sealed class AutoplayService : IService
             if (token.IsCancellationRequested) return;
             if (TutorialStep is { } step)
             {
-                await Wait.Seconds(TutorialStepTime);
+                await Wait.Seconds(SecondsForTutorialStep);
                 if (TutorialStep == step) step.AutoComplete();
                 continue;
             }
@@ -92,7 +94,7 @@ public sealed class AutoplayService : IService
     /// <summary>Tries to make a move, at most once a second.</summary>
     public void MakeMatch3Move()
     {
-        if (Time.Now - lastMatch3Time < MoveInterval || Service.TryGet<IFTUEService>() is { LevelFTUEStarted: false }) return;
+        if (Time.Now - lastMatch3Time < SecondsBetweenMoves || Service.TryGet<IFTUEService>() is { LevelFTUEStarted: false }) return;
         if (Service.TryGet<IMatch3Service>() is not { BoardUI: { } view, BoardController: { } board } || !view.MoveInputAllowed()) return;
         EngineLog.Info("Making match3 move");
         lastMatch3Time = Time.Now;
@@ -104,9 +106,10 @@ public sealed class AutoplayService : IService
     /// <summary>Presses one button, at most twice a second. That button is the last to be tried the next time.</summary>
     public bool TryPressAutoPressButton()
     {
-        if (Time.Now - lastAutopressTime < PressInterval || PressShield.IsUp) return false;
+        if (Time.Now - lastAutopressTime < SecondsBetweenPresses || PressShield.IsUp) return false;
         var buttons = AIAutoPressButton.activeButtons.ToArray();
-        return (AutoplayMode != AutoplayModes.Default && Press(modes => (modes & AutoplayMode) != 0)) || Press(modes => modes == AutoplayModes.Default);
+        if (AutoplayMode != AutoplayModes.Default && Press(modes => (modes & AutoplayMode) != 0)) return true;
+        return Press(modes => modes == AutoplayModes.Default);
 
         bool Press(Predicate<AutoplayModes> isWanted)
         {

@@ -9,7 +9,7 @@ sealed class AnimationLimits
     /// <summary>Seconds of game time. No animation that works comes near it.</summary>
     const float Longest = 20;
 
-    readonly List<Limited> running = [];
+    readonly List<Limited> runningAnimations = [];
     readonly Predicate<Limited> isOver = static animation => animation.IsOver();
 
     /// <summary>Returns a task that ends with the animation, at the latest after <see cref="Longest"/>.</summary>
@@ -17,7 +17,7 @@ sealed class AnimationLimits
     {
         if (animation.IsCompleted) return animation;
         var limited = new Limited(name, piece);
-        running.Add(limited);
+        runningAnimations.Add(limited);
         animation.GetAwaiter().OnCompleted(limited.End);
         return limited.Task;
     }
@@ -25,7 +25,7 @@ sealed class AnimationLimits
     /// <summary>Called once a frame.</summary>
     public void Check()
     {
-        if (running.Count > 0) running.RemoveAll(isOver);
+        if (runningAnimations.Count > 0) runningAnimations.RemoveAll(isOver);
     }
 
     sealed class Limited(string name, object piece) : TaskCompletionSource

@@ -101,9 +101,8 @@ public sealed partial class BoardUI
             else if (pointer.WentDown) Press(place);
             else if (ControlScheme == ControlScheme.Swipe && TouchDownCell is { } from && from != MouseHoverCell) EndDrag(TryDrag(from));
         }
-        var clicked = pointer.WentUp && TouchDownCell == MouseHoverCell && TouchAllowed() && !IsCovered(place) && AllowsInput(MouseHoverCell)
-            ? TouchDownCell
-            : null;
+        bool isClick = pointer.WentUp && TouchDownCell == MouseHoverCell && TouchAllowed() && !IsCovered(place) && AllowsInput(MouseHoverCell);
+        var clicked = isClick ? TouchDownCell : null;
         if (!pointer.IsDown) EndTouch(false);
         if (clicked is { } cell) Click(cell, isNoTap);
         LeanTowards(place);

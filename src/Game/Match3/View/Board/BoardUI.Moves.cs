@@ -77,7 +77,7 @@ public sealed partial class BoardUI
     /// <summary>Ticks the resting board and shows hints, until there is something else to do.</summary>
     async Task WaitUserInput(CancellationToken token)
     {
-        float hintTimer = 0f;
+        float hintTimer = 0;
         AIMove? foundHint = null;
         while (!HasSomethingToDo(token) && !ValidateViews())
         {

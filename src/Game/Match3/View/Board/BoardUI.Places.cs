@@ -43,7 +43,8 @@ public sealed partial class BoardUI
             float passed = Vector2.Dot(away, Along);
             if (passed < 0) return default;
             away -= passed * Along;
-            float distance = away.Length(), time = ((float)(Time.Now - Start) - passed / speed) / PushTime;
+            float distance = away.Length();
+            float time = ((float)(Time.Now - Start) - passed / speed) / PushTime;
             if (distance > Reach || time is <= 0 or >= 1) return default;
             // Near the middle the push becomes smaller, so that a piece that falls through it does not jump to the other side.
             return away / Math.Max(distance, 1) * Amount * (1 - distance / Reach) * MathF.Sin(MathF.PI * MathF.Sqrt(time));

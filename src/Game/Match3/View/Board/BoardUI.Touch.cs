@@ -5,8 +5,14 @@ namespace Lumavale.Match3.View;
 // Answers a touch before any tile moves: the tile under the mouse is lighter, and the touched one leans the way the finger goes.
 public sealed partial class BoardUI
 {
-    /// <summary>Share of the finger's way that the tile goes; longest way in cells; how fast the tile follows, per second.</summary>
-    const float LeanShare = .7f, LongestLean = .32f, LeanSpeed = 32;
+    /// <summary>Share of the finger's way that the tile goes.</summary>
+    const float LeanShare = .7f;
+
+    /// <summary>The longest way that the tile goes, in cells.</summary>
+    const float LongestLean = .32f;
+
+    /// <summary>How fast the tile follows, per second.</summary>
+    const float LeanSpeed = 32;
 
     Tile? leaningTile;
     Vector2 lean, touchStart;
@@ -16,7 +22,11 @@ public sealed partial class BoardUI
     void LeanTowards(Vector2 finger)
     {
         var touched = TouchDownCell is { } cell && Board.Tiles[cell] is { CanSwap: true, TileArchetype.SwapType: not TileSwapType.Fixed } tile ? tile : null;
-        if (touched != null && touched != leaningTile) (leaningTile, lean) = (touched, default);
+        if (touched != null && touched != leaningTile)
+        {
+            leaningTile = touched;
+            lean = default;
+        }
         if (leaningTile == null) return;
 
         var way = touched == null ? default : LeanShare * (BoardContainer.ToLocal(finger) - touchStart);

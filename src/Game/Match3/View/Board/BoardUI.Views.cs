@@ -118,8 +118,8 @@ public sealed partial class BoardUI
         for (int i = 0; i < tileViews.Count; i++)
         {
             var tile = tileViews[i].Piece;
-            if (tile.Removed || (Board.Tiles.Contains(tile.Position) && Board.Tiles[tile.Position] == tile) || Array.IndexOf(Board.Tiles.Slots, tile) >= 0)
-                continue;
+            bool isInItsPlace = Board.Tiles.Contains(tile.Position) && Board.Tiles[tile.Position] == tile;
+            if (tile.Removed || isInItsPlace || Array.IndexOf(Board.Tiles.Slots, tile) >= 0) continue;
             EngineLog.Error($"{tile} is not marked as removed, but is no longer on the board, repairing");
             tile.Remove();
             hasRepaired = true;

@@ -41,8 +41,8 @@ public class Standard_CellViewArchetype : OuterTileMap_CellViewArchetype<Cell, S
             LocalPosition = BoardUI.BoardToLocalPosition(cell.BoardPosition),
         };
         if (EnableFlash) cellView.SpriteRenderer = AddHidden(cellView.SceneObject, FlashSprite, OrderInLayer + 1);
-        cellView.GravityOverlay = AddHidden(
-            EnableFlash ? new("Gravity Overlay", cellView.SceneObject) : cellView.SceneObject, GravitySprite, GravityOverlayOrder);
+        var overlay = EnableFlash ? new("Gravity Overlay", cellView.SceneObject) : cellView.SceneObject;
+        cellView.GravityOverlay = AddHidden(overlay, GravitySprite, GravityOverlayOrder);
     }
 
     protected override void OnCellPositionDamaged(Cell cell, StandardCell_CellViewData cellView, BoardController boardController) => FlashCell(cellView);

@@ -19,7 +19,7 @@ public class SceneObject_TileViewData : TweenTransform_TileViewData
     /// <summary>Called once the object is there and stands in its place.</summary>
     public virtual void Setup() { }
 
-    /// <summary>Places the object. A tile that comes in at the edge of the floor is hidden by masks until it is there.</summary>
+    /// <summary>Places the object. A new tile falls in from outside the floor; masks hide whatever part of it is still outside.</summary>
     public override void Show()
     {
         if (!SceneObject.Exists() || !AutoDestroy) return;

@@ -135,12 +135,10 @@ public class TweenTransform_TileViewData : TileViewData
 
     internal void LeavePortal()
     {
-        if (Opening != null)
-        {
-            Opening = null;
-            Beyond = null;
-            Scale = Vector2.One;
-        }
+        if (Opening == null) return;
+        Opening = null;
+        Beyond = null;
+        Scale = Vector2.One;
     }
 
     void Change(ref Vector2 field, Vector2 value)

@@ -107,9 +107,10 @@ public sealed class BoardFeedback : Component, IServiceStandard
     void ShatterBox(Tile tile, string code, Vector2 place)
     {
         if (code.StartsWith("pc") && tile.Health is 0 or 1)
-            Service.TryGet<Match3EffectsService>()?.SpawnPFX(tile.Health == 1
-                ? Match3PFXType.PicnicBasketCakeHit2
-                : Match3PFXType.PicnicBasketCakeHit1, tile.Position);
+        {
+            var effect = tile.Health == 1 ? Match3PFXType.PicnicBasketCakeHit2 : Match3PFXType.PicnicBasketCakeHit1;
+            Service.TryGet<Match3EffectsService>()?.SpawnPFX(effect, tile.Position);
+        }
         if (code == "d") Burst(BrownShatterParticles, place);
         else if (code.StartsWith('b') && tile.Health >= 0 && tile.Health < BlockerShatterParticles.Count) Burst(BlockerShatterParticles[tile.Health], place);
         else if (code.StartsWith("la") && tile.Health == 0) Burst(LanternShatter, place);
@@ -121,9 +122,8 @@ public sealed class BoardFeedback : Component, IServiceStandard
         if (match.TileCount > 3 || match3Service?.BoardUI is not { } board) return;
         foreach (var tile in match.Tiles)
         {
-            if (tile.CoreAnimationType != BoardAnimations.TileMatched
-                || board.GetTileViewData(tile) is StandardColour_TileViewData { DestructionVisualHandled: true })
-                continue;
+            if (tile.CoreAnimationType != BoardAnimations.TileMatched) continue;
+            if (board.GetTileViewData(tile) is StandardColour_TileViewData { DestructionVisualHandled: true }) continue;
             if (PlaceOf(tile) is { } place) Burst(CrumbsOf(match.TileColour), place, board.ViewLibrary.AnimationSettings.MatchedGemShatterPFXDelay);
         }
     }

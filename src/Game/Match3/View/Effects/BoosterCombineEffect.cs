@@ -60,9 +60,9 @@ public sealed class BoosterCombineEffect : Component
         ShowSprites(pair, leftObject.GetBelow<Sprite>(true)?.Picture, rightObject.GetBelow<Sprite>(true)?.Picture, isForced: !isDoubleDisco || hasTwoPhases);
         Turn(pair, drag);
         Object.Position = (drag is Direction.Up or Direction.Left ? leftObject : rightObject).Position;
-        CopyToResult(pair.RightBombTile.BombType == BombType.DiscoBall
-            || (pair.LeftBombTile.BombType != BombType.DiscoBall && pair.RightBombTile.BombType == BombType.Homing)
-            ? BoosterBSpriteRenderer : BoosterASpriteRenderer);
+        bool rightPrevails = pair.RightBombTile.BombType == BombType.DiscoBall
+            || (pair.LeftBombTile.BombType != BombType.DiscoBall && pair.RightBombTile.BombType == BombType.Homing);
+        CopyToResult(rightPrevails ? BoosterBSpriteRenderer : BoosterASpriteRenderer);
         // The animation must be seen in this frame already, because the power-ups themselves are hidden.
         Animator.Advance(0);
 

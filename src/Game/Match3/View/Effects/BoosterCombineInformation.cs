@@ -11,9 +11,16 @@ public readonly record struct BoosterCombineInformation
         // The rules have swapped the two already, but the player still sees them where they were.
         var a = BoardUI.LocalPositionToBoard(dataA.Position);
         var b = BoardUI.LocalPositionToBoard(dataB.Position);
-        PlayerDragDirection = a.X < b.X ? Direction.Right : a.Y < b.Y ? Direction.Down : a.X > b.X ? Direction.Left : Direction.Up;
-        (LeftBombTile, LeftBombData, RightBombTile, RightBombData) =
-            PlayerDragDirection is Direction.Right or Direction.Down ? (tileA, dataA, tileB, dataB) : (tileB, dataB, tileA, dataA);
+        PlayerDragDirection =
+            a.X < b.X ? Direction.Right
+            : a.Y < b.Y ? Direction.Down
+            : a.X > b.X ? Direction.Left
+            : Direction.Up;
+        bool isAFirst = PlayerDragDirection is Direction.Right or Direction.Down;
+        LeftBombTile = isAFirst ? tileA : tileB;
+        LeftBombData = isAFirst ? dataA : dataB;
+        RightBombTile = isAFirst ? tileB : tileA;
+        RightBombData = isAFirst ? dataB : dataA;
     }
 
     public Bomb_Tile LeftBombTile { get; }

@@ -68,11 +68,13 @@ sealed class HomingFlight(
 
     async Task Fly()
     {
-        var (acceleration, maxSpeed, rotationSpeed) = IsPlane
-            ? (settings.PlaneRocketBombAcceleration, settings.PlaneRocketBombMaxSpeed, settings.PlaneRocketBombRotationSpeed)
-            : (settings.HomingBombAcceleration, settings.HomingBombMaxSpeed, settings.HomingBombRotationSpeed);
+        float acceleration = IsPlane ? settings.PlaneRocketBombAcceleration : settings.HomingBombAcceleration;
+        float maxSpeed = IsPlane ? settings.PlaneRocketBombMaxSpeed : settings.HomingBombMaxSpeed;
+        float rotationSpeed = IsPlane ? settings.PlaneRocketBombRotationSpeed : settings.HomingBombRotationSpeed;
         // Further flyers of one power-up start in random directions, so that they part at once.
-        float angle = flyoutIndex >= 1 ? Chance.Range(0f, 360f) : 0, speed = 0, time = 0;
+        float angle = flyoutIndex >= 1 ? Chance.Range(0f, 360f) : 0;
+        float speed = 0;
+        float time = 0;
         int side = 0;
         heading.Rotation = 0;
         while (true)
@@ -86,7 +88,8 @@ sealed class HomingFlight(
             rotationSpeed = Math.Min(rotationSpeed + settings.HomingBombRotationAcceleration * delta, settings.HomingBombMaxRotationSpeed);
             if (side == 0) side = DeltaAngle(angle, wanted) >= 0 ? 1 : -1;
 
-            float rest = DeltaAngleInDirection(angle, wanted, side > 0), step = rotationSpeed * delta * side;
+            float rest = DeltaAngleInDirection(angle, wanted, side > 0);
+            float step = rotationSpeed * delta * side;
             if (time > FreeTime && MathF.Abs(rest) < 30) step *= MathF.Abs(rest) / 30;
             angle = time > FreeTime && (MathF.Abs(step) > MathF.Abs(rest) || MathF.Abs(rest) > 350) ? wanted : angle + step;
 
@@ -185,6 +188,8 @@ sealed class HomingFlight(
     internal static float DeltaAngleInDirection(float from, float to, bool clockwise)
     {
         float turn = DeltaAngle(from, to);
-        return clockwise && turn < 0 ? turn + 360 : !clockwise && turn > 0 ? turn - 360 : turn;
+        if (clockwise && turn < 0) return turn + 360;
+        if (!clockwise && turn > 0) return turn - 360;
+        return turn;
     }
 }

@@ -36,15 +36,20 @@ public sealed partial class Match3EffectsService
         }
         EventManager.Listen<GoalFlyoutEvent>((_, request) =>
         {
-            if (request.SkipFlyout) IncrementGoalWithoutFlyout(request.Target);
-            else SpawnGoalIconFlyout(new FlyoutParams
+            if (request.SkipFlyout)
+            {
+                IncrementGoalWithoutFlyout(request.Target);
+                return;
+            }
+            var flyout = new FlyoutParams
             {
                 Icon = request.FlyoutSprite,
                 StartPosition = request.StartPosition,
                 StartScale = request.StartScale,
                 StartRotation = request.StartRotation,
                 CancellationToken = request.CancellationToken,
-            }, request.Target).Forget("An icon on its way to a goal");
+            };
+            SpawnGoalIconFlyout(flyout, request.Target).Forget("An icon on its way to a goal");
         });
     }
 
@@ -127,10 +132,12 @@ public sealed partial class Match3EffectsService
     async Task Fly(FlyoutParams flyout, SceneObject? flying)
     {
         var settings = Settings.GoalFlyoutAnimationSettings;
-        float swing = Chance.Range(settings.MinPopUpDistance, settings.MaxPopUpDistance),
-            lateSwing = Chance.Range(-settings.MaxArcLength, settings.MaxArcLength);
-        float turn = Chance.Range(-settings.MaxRotation, settings.MaxRotation), length = Chance.Range(settings.MinFlyoutTime, settings.MaxFlyoutTime);
-        Vector2 start = flyout.StartPosition, way = flyout.EndPosition - start;
+        float swing = Chance.Range(settings.MinPopUpDistance, settings.MaxPopUpDistance);
+        float lateSwing = Chance.Range(-settings.MaxArcLength, settings.MaxArcLength);
+        float turn = Chance.Range(-settings.MaxRotation, settings.MaxRotation);
+        float length = Chance.Range(settings.MinFlyoutTime, settings.MaxFlyoutTime);
+        var start = flyout.StartPosition;
+        var way = flyout.EndPosition - start;
         var side = flyout.InitialDirection ?? (way.Length() > 1e-5f ? new Vector2(way.Y, -way.X) / way.Length() : default);
 
         for (float time = 0; time < flyout.StartIntroTime && GoesOn();)

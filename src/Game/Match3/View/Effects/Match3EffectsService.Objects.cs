@@ -94,8 +94,11 @@ public sealed partial class Match3EffectsService
         var board = match3Service.BoardController!.BoardState.Positioning;
         var places = new HashSet<BoardPosition>();
         foreach (var cell in Board.ActiveCells)
-            if (cell.Position.Layer == 0 && board.GetNegativeTileFallDownPosition(cell.BoardPosition) is var place && !board.CellExistsAtPosition(place))
-                places.Add(place);
+        {
+            if (cell.Position.Layer != 0) continue;
+            var place = board.GetNegativeTileFallDownPosition(cell.BoardPosition);
+            if (!board.CellExistsAtPosition(place)) places.Add(place);
+        }
         foreach (var first in places)
         {
             if (places.Contains(first - (1, 0))) continue;

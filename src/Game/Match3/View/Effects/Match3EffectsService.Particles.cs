@@ -128,9 +128,8 @@ public sealed partial class Match3EffectsService
         if (!HasBoard || tileMatch is { MatchWillSpawnBooster: true }) return;
         // A piece that a goal collects has left already, so it bursts at once.
         bool isGone = Board.GetTileViewData(tile) is SceneObject_TileViewData { SceneObject: null };
-        tileMatchPfxInstance?.BurstParticlesAtPositionDelayed(BoardUI.BoardToLocalPosition(tile.Position), isGone
-            ? 0
-            : Settings.ColouredGemMatchedOrDestroyedPFXDelay);
+        float delay = isGone ? 0 : Settings.ColouredGemMatchedOrDestroyedPFXDelay;
+        tileMatchPfxInstance?.BurstParticlesAtPositionDelayed(BoardUI.BoardToLocalPosition(tile.Position), delay);
     }
 
     /// <summary>Shows how a power-up appears.</summary>

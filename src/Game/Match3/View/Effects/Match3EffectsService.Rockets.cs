@@ -77,8 +77,8 @@ public sealed partial class Match3EffectsService
         Board.PushPieces(startPosition, direction, .12f, 1.7f);
         try
         {
-            await rocket.MoveTo(rocket.Position + way, way.Length() / Settings.RowBombSpreadAnimationSpeed)
-                .Eased(Settings.RowBombSpreadAnimationCurve).Wait(cancellationToken);
+            float seconds = way.Length() / Settings.RowBombSpreadAnimationSpeed;
+            await rocket.MoveTo(rocket.Position + way, seconds).Eased(Settings.RowBombSpreadAnimationCurve).Wait(cancellationToken);
             if (!rocket.Exists()) return;
             if (picture != null) picture.Enabled = false;
             trail.Object.SetActive(false);

@@ -22,8 +22,13 @@ public sealed partial class Match3EffectsService : Component, IServiceStandard
 
     IMatch3Service? match3Service = null;
     SceneObject? effectsContainer;
-    SceneObjectRecycler? homingBombRecycler, duelRocketRecycler, quadRocketRecycler,
-        boosterCombineRecycler, discoBallTargetLineRecycler, spriteMaskRecycler, popOffRecycler;
+    SceneObjectRecycler? discoBallTargetLineRecycler;
+    SceneObjectRecycler? homingBombRecycler;
+    SceneObjectRecycler? duelRocketRecycler;
+    SceneObjectRecycler? quadRocketRecycler;
+    SceneObjectRecycler? boosterCombineRecycler;
+    SceneObjectRecycler? spriteMaskRecycler;
+    SceneObjectRecycler? popOffRecycler;
     int? noHomingBombFoundFirstFrame;
 
     /// <summary>The folder of the effects' templates, each with its <see cref="PFXTemplates"/>.</summary>

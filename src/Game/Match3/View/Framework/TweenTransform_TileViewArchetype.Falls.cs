@@ -131,8 +131,8 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
         // The steps are limited, because cells may point at each other in a circle.
         for (int steps = board.Tiles.Slots.Length; steps > 0; steps--)
         {
-            if (board.Positioning.GetCellAtPosition(position) is not { LastTileFallPosition: var next } || next == tile.Position || !board.Tiles.Contains(next))
-                return null;
+            if (board.Positioning.GetCellAtPosition(position) is not { LastTileFallPosition: var next }) return null;
+            if (next == tile.Position || !board.Tiles.Contains(next)) return null;
             if (board.Tiles[next] is not { } ahead)
             {
                 position = next;
@@ -147,7 +147,11 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
 
     void EndLeg(TileType tile, TileViewType tileView)
     {
-        if (tileView.UseTileFallHidePosition) (tileView.UseTileFallHidePosition, tileView.Scale) = (false, Vector2.One);
+        if (tileView.UseTileFallHidePosition)
+        {
+            tileView.UseTileFallHidePosition = false;
+            tileView.Scale = Vector2.One;
+        }
         if (tile.State == TileState.Destroyed || tileView.Destroyed)
         {
             tileView.EndFall();
@@ -190,7 +194,7 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
         var rest = BoardUI.BoardToLocalPosition(tile.Position);
         var along = Vector2.Abs(down);
         tileView.Position = rest;
-        float progress = 0f;
+        float progress = 0;
         tileView.CompleteLastTween = true;
         tileView.ActiveTween = Tweens.To(() => progress, Show, 1, settings.LandDuration)
             .Eased(Ease.Linear).Manual().OnEnd(() => tileView.ActiveTween = default);
@@ -211,9 +215,8 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
     {
         var board = BoardState;
         if (board.Positioning.GetCellAtPosition(tile.Position) is not { LastTileFallPosition: { X: >= 0 } next } || next == tile.Position) return;
-        if (!board.Positioning.TryGetTileAtPosition(next, out var ahead)
-            || BoardUI.GetTileViewData(ahead) is not TweenTransform_TileViewData { Falling: true } view)
-            return;
+        if (!board.Positioning.TryGetTileAtPosition(next, out var ahead)) return;
+        if (BoardUI.GetTileViewData(ahead) is not TweenTransform_TileViewData { Falling: true } view) return;
         var settings = AnimationSettings;
         tileView.FallDuration = Math.Max(0, view.FallDuration - settings.FallDelay);
         if (tileView.FallDuration > 0)

@@ -79,7 +79,7 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
         tileView.LerpAnimationActive = true;
         try
         {
-            for (float timer = 0f; timer < length && !token.IsCancellationRequested; timer += Time.Delta)
+            for (float timer = 0; timer < length && !token.IsCancellationRequested; timer += Time.Delta)
             {
                 show(Math.Clamp(animationSettings.HintAnimationCurve.Evaluate(timer / length), 0, 1));
                 await Wait.NextFrame();

@@ -17,15 +17,17 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
 
     public IReadOnlyList<Match3PFXType> RequiredPFXTypes => UsedPFXTypes;
 
-    protected override ValueTask<FlyoutParams?> SpawnGoalIconFlyout(TileType tile, TileViewType tileView, CancellationToken cancellationToken) => new(ShowFlyout
-        ? new FlyoutParams
+    protected override ValueTask<FlyoutParams?> SpawnGoalIconFlyout(TileType tile, TileViewType tileView, CancellationToken cancellationToken)
+    {
+        if (!ShowFlyout) return default;
+        return new(new FlyoutParams
         {
             Icon = tile is StandardColour_Tile piece
                 ? BoardUI.ViewLibrary.GetColourTileIcon(piece.Colour)
                 : BoardUI.ViewLibrary.GetArchetypeIcon(tile.TileArchetype),
             StartPosition = BoardContainer.ToWorld(tileView.Position + new Vector2(tile.Size.Width - 1, tile.Size.Height - 1) / 2),
-        }
-        : null);
+        });
+    }
 
     protected override Task RunTileAnimation(
         TileAnimationEvent request, TileType tile, TileViewType tileView, BoardController boardController, CancellationToken cancellationToken)
