@@ -46,7 +46,9 @@ public sealed class PressFeel : Component, IPointerHover, IPointerPress
         isHeld = false;
         LightUp(Object, false);
         move.Kill();
-        if (restScale is { } rest) (Object.LocalScale, restScale) = (rest, null);
+        if (restScale is not { } rest) return;
+        Object.LocalScale = rest;
+        restScale = null;
     }
 
     void Sink()

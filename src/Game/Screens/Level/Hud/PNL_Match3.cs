@@ -145,9 +145,9 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
         Callout?.ResetCallout();
         Mascot.Begin();
         ResetPanelRenderOrder();
-        UIPanelService.ReadAhead(
-            UIPanelTags.Match3, static () => FSM_Match3.FSM.IsInState(Match3States.PlayLevel) && Match3.BoardController is { BoardState.AtRest: true })
-            .Forget(nameof(UIPanelService.ReadAhead));
+        UIPanelService.ReadAhead(UIPanelTags.Match3, IsIdle).Forget(nameof(UIPanelService.ReadAhead));
+
+        static bool IsIdle() => FSM_Match3.FSM.IsInState(Match3States.PlayLevel) && Match3.BoardController is { BoardState.AtRest: true };
     }
 
     protected override void OnUpdate() => UpdateUI();
@@ -208,8 +208,7 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
 
     void OnBoardAtRest()
     {
-        if (IsOn && board is { BoardState.EORActive: false, AllGoalsComplete: false, TurnsRemaining: > 0 }
-            && Callout?.ComboAchieved(board.CurrentCombo) == true)
-            Mascot.Cheer();
+        if (!IsOn || board is not { BoardState.EORActive: false, AllGoalsComplete: false, TurnsRemaining: > 0 }) return;
+        if (Callout?.ComboAchieved(board.CurrentCombo) == true) Mascot.Cheer();
     }
 }
