@@ -96,10 +96,10 @@ public sealed partial class FTUEService : Component, IFTUEService, IServiceAsync
         bool wasCompleted = HasCompletedFTUE(id);
         if (wasCompleted && !runIfAlreadyCompleted) return;
 
-        // The section is set before the event, as listeners ask which one is running.
         var source = new CancellationTokenSource();
-        ActiveFTUESection = section;
         cancelFTUESource = source;
+        // The section is set before the event, as listeners ask which one is running.
+        ActiveFTUESection = section;
         EventManager.Fire(this, new StartedFTUEEvent($"{id}", (int)id));
         double start = Time.UnscaledNow;
         var failure = await Run(section, source);
@@ -153,8 +153,8 @@ public sealed partial class FTUEService : Component, IFTUEService, IServiceAsync
     {
         await PlayFabServerAdapter.WaitForPlayFabLock();
         MarkFTUELocallyCompleted(id, true);
-        if (saves)
-            await AsyncCall.TrySaveProgress(
-                () => ServerService.User.SaveCoreDataAsync($"FTUE {id} completed"), AsyncCall.LoadingScreenType.None, rethrowException: false);
+        if (!saves) return;
+        await AsyncCall.TrySaveProgress(
+            () => ServerService.User.SaveCoreDataAsync($"FTUE {id} completed"), AsyncCall.LoadingScreenType.None, rethrowException: false);
     }
 }

@@ -42,7 +42,7 @@ public sealed class LevelScreenTests : StartedGameTest
     public void A_tap_that_has_to_wait_still_uses_what_was_in_the_hand()
     {
         var match3 = Service.Get<GameSpecificMatch3Service>();
-        var player = Service.Get<GameSpecificMatch3Service>().Match3Api;
+        var player = match3.Match3Api;
         int owned = player.GetBoosterCount("Hammer");
         var shuffled = match3.BoardUI!.GetTileViewData(match3.BoardController!.BoardState.Tiles[0, 3])!;
         Take(Screen.HammerBtn);

@@ -129,7 +129,8 @@ public sealed class PNL_DebugConsole : UIPanel
 
     void Choose(string name)
     {
-        (category, Search.Text) = (name, "");
+        category = name;
+        Search.Text = "";
         UI_Fill();
     }
 

@@ -43,7 +43,8 @@ public sealed partial class DebugOptions
         {
             if (Rush.CurrentDailyRushSet?.SetItems.ElementAtOrDefault(value) is not { goal: { } goal, type: not DailyRushSetItem.ItemType.Bonus } tier) return;
             RushData.CurrentGoalPlayerData = goal.GenerateGoalPlayerData(tier, out RushData.CurrentGoal);
-            (RushData.ClaimedTiers, RushData.GoalPoints) = (value, 0);
+            RushData.ClaimedTiers = value;
+            RushData.GoalPoints = 0;
             RunOnDebuggerClose(Rush.SaveEventDataAsync);
         }
     }

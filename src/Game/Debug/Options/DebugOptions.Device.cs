@@ -35,7 +35,10 @@ public sealed partial class DebugOptions
     public bool UseStagingRemotePatching { get => DeltaConfigService.UseStagingData; set => DeltaConfigService.UseStagingData = value; }
 
     [Listed("PlayFab", "Yes when the server has locked this version")]
-    public string UpdateRequired => !ServerService.Ready ? "Unknown" : ServerService.ServerConfig.isVersionLocked ? "Yes" : "No";
+    public string UpdateRequired =>
+        !ServerService.Ready ? "Unknown"
+        : ServerService.ServerConfig.isVersionLocked ? "Yes"
+        : "No";
 
     [Listed(Misc, "Hides the venue until it is shown again", ClosesConsole = true)]
     public void HideEnvironment() => Service.Get<EnvironmentService>().DeactivateAllEnvironments();

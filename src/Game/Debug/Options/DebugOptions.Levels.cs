@@ -102,7 +102,8 @@ public sealed partial class DebugOptions
                 failed.Add(name + "\n");
             }
         }
-        Report($"Remote level test complete {overrides.Length - failed.Count}/{overrides.Length} levels loaded successfully!\nFailed Levels:\n{string.Concat(failed)}");
+        int loaded = overrides.Length - failed.Count;
+        Report($"Remote level test complete {loaded}/{overrides.Length} levels loaded successfully!\nFailed Levels:\n{string.Concat(failed)}");
     }
 
     [Listed(Levels)]
@@ -149,12 +150,16 @@ public sealed partial class DebugOptions
         DebugConsole.ShowReport(text);
     }
 
-    Task DeleteItems(params string[] itemClasses) => User.Inventory == null ? Task.CompletedTask : Send(() => User.RunGenericUpdateServerScript(
-        RevokeItems.FunctionName,
-        new RevokeItems.Request
+    Task DeleteItems(params string[] itemClasses)
+    {
+        if (User.Inventory == null) return Task.CompletedTask;
+        return Send(() =>
         {
-            itemInstanceIds = [.. User.Inventory.Items.Where(item => itemClasses.Contains(item.ItemClass)).Select(item => item.ItemInstanceId)],
-        }));
+            var items = User.Inventory.Items.Where(item => itemClasses.Contains(item.ItemClass));
+            var request = new RevokeItems.Request { itemInstanceIds = [.. items.Select(item => item.ItemInstanceId)] };
+            return User.RunGenericUpdateServerScript(RevokeItems.FunctionName, request);
+        });
+    }
 
     Task SaveEndlessScore()
     {

@@ -7,9 +7,11 @@ public sealed partial class DebugOptions
     const string LotteryEvent = "LotteryEvent";
 
     [Listed(LotteryEvent)]
-    public string EventStatus => $"{Lottery.State}: " + (LotteryData.EventIsActive
-        ? HasDates(LotteryData) ? "Time Remaining ~ " + TimeUntil(LotteryData.EventEndDateTime) : InvalidDates
-        : Lottery.GetFirstInactiveSchedule() is { } next ? "Time To Next Event ~ " + TimeUntil(next.NextStartDate) : NoSchedule);
+    public string EventStatus => $"{Lottery.State}: " + (
+        LotteryData.EventIsActive && !HasDates(LotteryData) ? InvalidDates
+        : LotteryData.EventIsActive ? "Time Remaining ~ " + TimeUntil(LotteryData.EventEndDateTime)
+        : Lottery.GetFirstInactiveSchedule() is { } next ? "Time To Next Event ~ " + TimeUntil(next.NextStartDate)
+        : NoSchedule);
 
     [Listed(LotteryEvent, "State of the lottery's tutorial")]
     public string FTUEStatus => Lottery.IsFTUECompleted ? "FTUE Completed" : $"FTUE Active: Step {Lottery.FTUEStepIndex}";
@@ -121,9 +123,11 @@ public sealed partial class DebugOptions
         await RefreshLotteryEvent();
     }
 
-    static string LotteryDate(string which, DateTime stored, Func<EventSchedule, DateTime> ofNext) => LotteryData.EventIsActive
-        ? stored == DateTime.MinValue ? $"ACTIVE: INVALID {which.ToUpperInvariant()} DATE!" : Text(stored)
-        : Lottery.GetFirstInactiveSchedule() is { } next ? $"Next Event {which}: {Text(ofNext(next))}" : "INACTIVE: " + NoSchedule;
+    static string LotteryDate(string which, DateTime stored, Func<EventSchedule, DateTime> ofNext) =>
+        LotteryData.EventIsActive && stored == DateTime.MinValue ? $"ACTIVE: INVALID {which.ToUpperInvariant()} DATE!"
+        : LotteryData.EventIsActive ? Text(stored)
+        : Lottery.GetFirstInactiveSchedule() is { } next ? $"Next Event {which}: {Text(ofNext(next))}"
+        : "INACTIVE: " + NoSchedule;
 
     Task SaveLotteryEventTokens()
     {

@@ -34,8 +34,8 @@ public sealed partial class DebugOptions
     public Task ForceStartEndlessOffer()
     {
         var schedule = Offer.EventSchedules[0];
-        return Replace(
-            Offer, Started(new EndlessOfferPlayerData { ScheduleName = schedule.ScheduleName, CurrentSkin = schedule.ScheduleSkin }, TimeSpan.FromDays(7)));
+        var record = new EndlessOfferPlayerData { ScheduleName = schedule.ScheduleName, CurrentSkin = schedule.ScheduleSkin };
+        return Replace(Offer, Started(record, TimeSpan.FromDays(7)));
     }
 
     [Listed(EndlessOffer, "Ends the offer in ten seconds")]

@@ -21,5 +21,8 @@ public sealed class IDTester : Component
 
     static string Entry(string title, string? value) => $"<color=green>{title}</color>\n{(value.IsNullOrEmpty() ? "–" : value)}";
 
-    static string Masked(string key) => key == "" ? "" : "…" + (key.Length > 2 * ShownOfKey ? key[^ShownOfKey..] : "");
+    static string Masked(string key) =>
+        key == "" ? ""
+        : key.Length > 2 * ShownOfKey ? "…" + key[^ShownOfKey..]
+        : "…";
 }

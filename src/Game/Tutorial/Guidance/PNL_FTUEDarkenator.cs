@@ -27,7 +27,7 @@ public sealed class PNL_FTUEDarkenator : UIPanel
     /// <summary>Seconds in which the dark comes and goes.</summary>
     const float FadeTime = .2f;
 
-    readonly List<Renderer> touched = [];
+    readonly List<Renderer> renderersOverCells = [];
     readonly List<(UIRect Mask, UIRect Rim)> openings = [];
     IReadOnlyList<Box> worldRects = [];
     UIRect? focusTarget;
@@ -116,7 +116,9 @@ public sealed class PNL_FTUEDarkenator : UIPanel
         if (IsPanelClosed) canvasGroup.Opacity = 0;
         fullscreenClickBlocker.SetActive(blocksAll);
         tapToContinueButton.SetActive(tapToContinue);
-        int count = type == DarkenatorType.FullCover ? 0 : focusTarget != null ? 1 : worldRects.Count;
+        int count = type == DarkenatorType.FullCover ? 0
+            : focusTarget != null ? 1
+            : worldRects.Count;
         while (openings.Count < count) AddOpening();
         foreach (var (index, (mask, rim)) in openings.Index())
         {
@@ -144,8 +146,8 @@ public sealed class PNL_FTUEDarkenator : UIPanel
 
     bool IsCovered(Box lit)
     {
-        UIEvents.FindAt(lit.Center, touched);
-        return touched.Exists(static found => found.Object.GetAbove<PNL_FTUEDarkenator>() == null);
+        UIEvents.FindAt(lit.Center, renderersOverCells);
+        return renderersOverCells.Exists(static found => found.Object.GetAbove<PNL_FTUEDarkenator>() == null);
     }
 
     static Box BoundsWithChildren(UIRect target) => target.Object.GetAllBelow<UIRect>()

@@ -21,14 +21,14 @@ public sealed class PNL_FTUE_Dialogue : UIPanel
         public required UILocLabelBase Text;
     }
 
-    DialogueBox? shown;
+    DialogueBox? shownBox;
     UIRect? followed;
     Vector2 trackPosition;
 
     public DialogueBox[] dialogueBoxes = [];
 
     /// <summary>The box that was shown last.</summary>
-    public static DialogueBox? ActiveDialogueBox => Instance.shown;
+    public static DialogueBox? ActiveDialogueBox => Instance.shownBox;
 
     static PNL_FTUE_Dialogue Instance => UIPanelService.GetPanel<PNL_FTUE_Dialogue>(UIPanelIds.FTUEDialogue);
 
@@ -37,7 +37,7 @@ public sealed class PNL_FTUE_Dialogue : UIPanel
     {
         var panel = Instance;
         panel.HideAllDialogueBoxes();
-        var box = panel.shown = Array.Find(panel.dialogueBoxes, box => box.Position == position)
+        var box = panel.shownBox = Array.Find(panel.dialogueBoxes, box => box.Position == position)
             ?? throw new InvalidOperationException($"No dialogue box found for position {position}");
         panel.followed = box.FollowPosition == TargetFollowPositions.Above ? target?.Rect : null;
         panel.trackPosition = Vector2.Clamp(track, Vector2.Zero, Vector2.One);
@@ -49,7 +49,7 @@ public sealed class PNL_FTUE_Dialogue : UIPanel
 
     public void HideAllDialogueBoxes()
     {
-        shown = null;
+        shownBox = null;
         followed = null;
         foreach (var box in dialogueBoxes) box.Container.SetActive(false);
     }
@@ -60,6 +60,6 @@ public sealed class PNL_FTUE_Dialogue : UIPanel
 
     protected override void OnLateUpdate()
     {
-        if (followed.Exists()) shown!.Container.Position = followed.WorldBounds.Min + followed.WorldBounds.Size * trackPosition;
+        if (followed.Exists()) shownBox!.Container.Position = followed.WorldBounds.Min + followed.WorldBounds.Size * trackPosition;
     }
 }

@@ -127,10 +127,18 @@ public abstract class FTUEStep : IFTUEStep
     {
         var own = target.Get<UICanvas>() is { Enabled: true } enabled ? enabled : null;
         var canvas = own ?? target.Add<UICanvas>();
-        var before = (canvas.SortsApart, canvas.SortingLayer, canvas.Order);
+        bool sortedApart = canvas.SortsApart;
+        var layer = canvas.SortingLayer;
+        int order = canvas.Order;
         canvas.SortsApart = true;
         canvas.SortingLayer = PNL_FTUEDarkenator.Layer;
         canvas.Order = 1;
-        return own == null ? canvas.Destroy : () => (own.SortsApart, own.SortingLayer, own.Order) = before;
+        if (own == null) return canvas.Destroy;
+        return () =>
+        {
+            own.SortsApart = sortedApart;
+            own.SortingLayer = layer;
+            own.Order = order;
+        };
     }
 }

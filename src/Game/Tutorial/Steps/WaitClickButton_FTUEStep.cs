@@ -24,7 +24,8 @@ public sealed class WaitClickButton_FTUEStep : FTUEStep
     {
         if (await GetDarkenatorTarget(darkenatorTarget) is not { } target)
         {
-            Miss($"Unable to find darkenator target with guid ({darkenatorTarget}) for FTUE step {nameof(WaitClickButton_FTUEStep)} for FTUE section: {CurrentFTUESection}");
+            Miss($"Unable to find darkenator target with guid ({darkenatorTarget}) for FTUE step {nameof(WaitClickButton_FTUEStep)}"
+                + $" for FTUE section: {CurrentFTUESection}");
             return;
         }
         var owner = temporarilyCopyOntoDarkenator ? target : GUIDTag.Find(buttonTarget) ?? target;
@@ -34,7 +35,9 @@ public sealed class WaitClickButton_FTUEStep : FTUEStep
                 + (temporarilyCopyOntoDarkenator ? " in its children if it has got temporarilyMoveOntoDarkenator selected" : ""));
             return;
         }
-        var standIn = temporarilyCopyOntoDarkenator ? CopyOf(owner) : createClickRegion ? Darkenator.NewClickRegion() : null;
+        var standIn = temporarilyCopyOntoDarkenator ? CopyOf(owner)
+            : createClickRegion ? Darkenator.NewClickRegion()
+            : null;
         var pressed = targetButton = standIn?.GetBelow<UIButton>() ?? button;
         if (temporarilyCopyOntoDarkenator) pressed.OnClick = new EventList();
         if (standIn != null)
@@ -79,7 +82,8 @@ public sealed class WaitClickButton_FTUEStep : FTUEStep
 
     static void Cover(UIRect original, SceneObject standIn)
     {
-        (standIn.Rect!.Pivot, standIn.Rect.Size) = (original.Pivot, original.Size);
+        standIn.Rect!.Pivot = original.Pivot;
+        standIn.Rect.Size = original.Size;
         standIn.Position = original.Object.Position;
         standIn.Scale = original.Object.Scale;
     }

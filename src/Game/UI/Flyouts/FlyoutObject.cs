@@ -112,9 +112,11 @@ public sealed class FlyoutObject
     public void EmitNull() => emitQueue.Enqueue(null);
 
     /// <summary>Returns the start of a flight, and throws when the start or the end is missing.</summary>
-    internal static SceneObject RequireTargets(SceneObject? start, SceneObject? end) =>
-        !end.Exists() ? throw new InvalidOperationException("EndTarget not set on FlyoutParticles")
-        : start.Exists() ? start : throw new InvalidOperationException("StartTarget not set on FlyoutParticles");
+    internal static SceneObject RequireTargets(SceneObject? start, SceneObject? end)
+    {
+        if (!end.Exists()) throw new InvalidOperationException("EndTarget not set on FlyoutParticles");
+        return start.Exists() ? start : throw new InvalidOperationException("StartTarget not set on FlyoutParticles");
+    }
 
     void EmitCopy(SceneObject start)
     {

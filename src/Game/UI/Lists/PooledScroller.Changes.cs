@@ -65,5 +65,8 @@ public sealed partial class PooledScroller
     }
 
     /// <summary>Height of the first <paramref name="rows"/> rows, with the space after each.</summary>
-    float HeightOf(int rows) => rows < count ? -positions[rows] - topPadding : count > 0 ? -positions[^1] + heights[^1] + itemSpacing - topPadding : 0;
+    float HeightOf(int rows) =>
+        rows < count ? -positions[rows] - topPadding
+        : count > 0 ? -positions[^1] + heights[^1] + itemSpacing - topPadding
+        : 0;
 }

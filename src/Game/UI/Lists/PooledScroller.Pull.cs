@@ -56,7 +56,11 @@ public sealed partial class PooledScroller : IPointerDrop
         if (items == null) return;
         float offset = Offset, pull = offset, share = NormalizedPosition;
         if (share < 0) pull = offset - previousScrollPosition;
-        else if (share is not (0 or 1)) (previousScrollPosition, pull) = (offset, 0);
+        else if (share is not (0 or 1))
+        {
+            previousScrollPosition = offset;
+            pull = 0;
+        }
         isCanLoadUp = ShowLabel(TopLabel, isPullTop, -offset, topPullLabel, topReleaseLabel);
         isCanLoadDown = ShowLabel(BottomLabel, isPullBottom, pull, bottomPullLabel, bottomReleaseLabel);
     }

@@ -24,7 +24,8 @@ public sealed class StickyScroll : Component
     public void SetTarget(UIRect? _target, UIRect? _targetParent)
     {
         PutIntoRow();
-        (targetRect, targetRectParent) = (_target, _targetParent);
+        targetRect = _target;
+        targetRectParent = _targetParent;
         if (!targetRect.Exists() || !targetRectParent.Exists()) return;
         PutIntoRow();
         RegisterStickyScroll();
@@ -101,7 +102,8 @@ public sealed class StickyScroll : Component
     /// <summary>Moves the element to an edge of the view. It keeps the size and the horizontal position that it had in its row.</summary>
     void Stick(bool toTop)
     {
-        (isStuckToTop, isStuckToBottom) = (toTop, !toTop);
+        isStuckToTop = toTop;
+        isStuckToBottom = !toTop;
         var element = targetRect!;
         var view = Scroll.View;
         var size = element.Size;
@@ -109,7 +111,8 @@ public sealed class StickyScroll : Component
         element.Object.SetParent(view.Object, keepWorldPose: false);
         element.Anchors = Anchors.Parse(toTop ? "top" : "bottom");
         element.Pivot = new Vector2(.5f, toTop ? 1 : 0);
-        (element.SizeDelta, element.AnchoredPosition) = (size, new Vector2(x, 0));
+        element.SizeDelta = size;
+        element.AnchoredPosition = new Vector2(x, 0);
     }
 
     /// <summary>Moves the element back into its row, which it fills. The row's pivot must be at its upper edge for <see cref="RowInView"/>.</summary>

@@ -40,8 +40,8 @@ public sealed class PressShield : Renderer, IPointerPress
     {
         if (Camera.Main is not { } camera) return;
         covers.RemoveAll(cover => cover.Panel == panel);
-        covers.Add(new Cover(
-            panel, [.. from graphic in panel.Object.GetAllBelow<UIGraphic>() where StopsPointers(graphic) select OnScreen(graphic.Object.Rect!.WorldBounds)]));
+        var areas = panel.Object.GetAllBelow<UIGraphic>().Where(StopsPointers).Select(graphic => OnScreen(graphic.Object.Rect!.WorldBounds));
+        covers.Add(new Cover(panel, [.. areas]));
 
         static bool StopsPointers(UIGraphic graphic) =>
             graphic is { StopsPointers: true, IsOn: true } && UIGroup.Of(graphic.Object) is null or { StopsPointers: true };

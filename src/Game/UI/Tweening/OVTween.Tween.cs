@@ -34,7 +34,11 @@ partial class OVTween
         {
             if (deltaTime > 0 && CurrentTime <= 0) OnStartCallback?.Invoke();
             CurrentTime += deltaTime;
-            if (CurrentTime > Duration) (CurrentTime, IsAlive) = (Duration, false);
+            if (CurrentTime > Duration)
+            {
+                CurrentTime = Duration;
+                IsAlive = false;
+            }
             float amount = EaseAmount(Duration <= 0 ? 1 : CurrentTime / Duration);
             UpdateCallback?.Invoke(amount, Start, End, Target);
             SetCallback?.Invoke(Start + (End - Start) * amount, Target);

@@ -34,7 +34,8 @@ public sealed class EnterButton : Component
     {
         if (KeyPress.IsOn && Time.UnscaledNow < lastPress + Patience) waitsUntil = Time.UnscaledNow + Patience;
         if (!(KeyPress.IsBack || IsWanted) || !KeyPress.Reaches(Object) || HasRival()) return;
-        (lastPress, waitsUntil) = (Time.UnscaledNow, 0);
+        lastPress = Time.UnscaledNow;
+        waitsUntil = 0;
         KeyPress.Press(Object);
     }
 
@@ -45,8 +46,8 @@ public sealed class EnterButton : Component
     bool HasRival()
     {
         if (!KeyPress.IsBack) return all.Exists(other => (other.GoesFirst || !GoesFirst) && IsRival(other));
-        return Object.GetAbove<UIPanel>()?.Object.GetAllBelow<UIButton>()
-            .Exists(other => (!IsWayOn || other.Get<AndroidBackButton>() != null) && IsRival(other)) ?? true;
+        if (Object.GetAbove<UIPanel>() is not { } panel) return true;
+        return panel.Object.GetAllBelow<UIButton>().Exists(other => (!IsWayOn || other.Get<AndroidBackButton>() != null) && IsRival(other));
 
         bool IsRival(Component other) => other.Object != Object && KeyPress.Reaches(other.Object);
     }
@@ -55,6 +56,7 @@ public sealed class EnterButton : Component
     static void Reset()
     {
         all.Clear();
-        (lastPress, waitsUntil) = (double.NegativeInfinity, 0);
+        lastPress = double.NegativeInfinity;
+        waitsUntil = 0;
     }
 }

@@ -17,7 +17,9 @@ public sealed class GraphicMaterialReplacer : Component
 
     protected override void OnEnable()
     {
-        if (Get<Renderer>() is { } graphic) (replaced, graphic.Material) = (graphic.Material, Material);
+        if (Get<Renderer>() is not { } graphic) return;
+        replaced = graphic.Material;
+        graphic.Material = Material;
     }
 
     protected override void OnDisable()

@@ -6,7 +6,7 @@ namespace Lumavale.UI;
 /// </summary>
 public sealed class GraphicPropertyOverride : Component
 {
-    (string Name, ShaderValue Value, Picture? Texture) written;
+    (string Name, ShaderValue Value, Picture? Texture) writtenProperty;
 
     /// <summary>The value's name in the shader.</summary>
     public string PropertyName { get; set; } = "";
@@ -39,23 +39,23 @@ public sealed class GraphicPropertyOverride : Component
 
     protected override void OnLateUpdate()
     {
-        if (written != (PropertyName, PropertyValue, Texture)) Write();
+        if (writtenProperty != (PropertyName, PropertyValue, Texture)) Write();
     }
 
     protected override void OnDisable()
     {
         if (Graphic?.Values is not { } values) return;
-        values.Numbers.Remove(written.Name);
-        values.Pictures.Remove(written.Name);
+        values.Numbers.Remove(writtenProperty.Name);
+        values.Pictures.Remove(writtenProperty.Name);
     }
 
     void Write()
     {
         if (Graphic is not { } graphic) return;
-        if (written.Name != PropertyName && written.Name != null) OnDisable();
+        if (writtenProperty.Name != PropertyName && writtenProperty.Name != null) OnDisable();
         var values = graphic.Values ??= new ShaderValues();
         if (Texture != null) values.Set(PropertyName, Texture);
         else values[PropertyName] = PropertyValue;
-        written = (PropertyName, PropertyValue, Texture);
+        writtenProperty = (PropertyName, PropertyValue, Texture);
     }
 }

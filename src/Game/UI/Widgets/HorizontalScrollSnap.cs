@@ -57,7 +57,11 @@ public sealed class HorizontalScrollSnap : Component, IPointerDrag
         for (int i = 0; i < scrollItems.Length; i++)
         {
             float distance = MathF.Abs(Offset(i));
-            if (distance < bestDistance) (best, bestDistance) = (i, distance);
+            if (distance < bestDistance)
+            {
+                best = i;
+                bestDistance = distance;
+            }
         }
         if (scrollItems.Length > 0) AimAt(best);
         return best;

@@ -8,7 +8,7 @@ namespace Lumavale.UI;
 /// </summary>
 public sealed class PressFeel : Component, IPointerHover, IPointerPress
 {
-    const float Light = 1.1f;
+    const float BrightnessUnderMouse = 1.1f;
 
     /// <summary>Scale of the control at rest; null while it is at rest.</summary>
     Vector2? restScale;
@@ -46,7 +46,9 @@ public sealed class PressFeel : Component, IPointerHover, IPointerPress
         isHeld = false;
         LightUp(Object, false);
         move.Kill();
-        if (restScale is { } rest) (Object.LocalScale, restScale) = (rest, null);
+        if (restScale is not { } rest) return;
+        Object.LocalScale = rest;
+        restScale = null;
     }
 
     void Sink()
@@ -65,6 +67,6 @@ public sealed class PressFeel : Component, IPointerHover, IPointerPress
     /// <summary>Makes an object lighter, as while the mouse is over it, or gives it its own brightness back.</summary>
     public static void LightUp(SceneObject target, bool isLit)
     {
-        if ((isLit ? target.GetOrAdd<UIGroup>() : target.Get<UIGroup>()) is { } group) group.Brightness = isLit ? Light : 1;
+        if ((isLit ? target.GetOrAdd<UIGroup>() : target.Get<UIGroup>()) is { } group) group.Brightness = isLit ? BrightnessUnderMouse : 1;
     }
 }

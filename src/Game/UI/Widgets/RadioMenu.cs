@@ -30,7 +30,8 @@ public sealed class RadioMenu : Component
     {
         if (selected) return;
         OnSelect.Invoke();
-        (selected, awaitingDisable) = (true, false);
+        selected = true;
+        awaitingDisable = false;
         Object.SetActive(true);
         radioButtonAnimator?.SetBool(selectedId, true);
         anim?.Play(onAnim);
@@ -39,7 +40,8 @@ public sealed class RadioMenu : Component
     public void DeselectRadioMenu()
     {
         OnDeselect.Invoke();
-        (selected, awaitingDisable) = (false, true);
+        selected = false;
+        awaitingDisable = true;
         radioButtonAnimator?.SetBool(selectedId, false);
         if (anim != null && Object.IsActive) anim.Play(offAnim);
         else Object.SetActive(false);

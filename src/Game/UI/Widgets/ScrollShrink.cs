@@ -25,10 +25,12 @@ public sealed class ScrollShrink : Component
     protected override void OnEnable()
     {
         scrollRect = Get<UIScroll>() ?? throw new InvalidOperationException($"{Object.Name} has no scroll view");
-        var content = scrollRect.Content.Pivot;
-        var viewport = scrollRect.View.Pivot;
-        (content[Axis], viewport[Axis]) = (Axis, .5f);
-        (scrollRect.Content.Pivot, scrollRect.View.Pivot) = (content, viewport);
+        var contentPivot = scrollRect.Content.Pivot;
+        contentPivot[Axis] = Axis;
+        scrollRect.Content.Pivot = contentPivot;
+        var viewPivot = scrollRect.View.Pivot;
+        viewPivot[Axis] = .5f;
+        scrollRect.View.Pivot = viewPivot;
         scrollItems = scrollRect.Content.Object.GetAllBelow<ScrollShrinkItem>(includeInactive: true);
     }
 

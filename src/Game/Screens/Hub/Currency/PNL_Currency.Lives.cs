@@ -59,7 +59,7 @@ public sealed partial class PNL_Currency
     {
         if (!ServerService.UserLoggedIn) return;
         var lives = Lives;
-        var unlimited = Lives.InfiniteLivesTimeRemaining;
+        var unlimited = lives.InfiniteLivesTimeRemaining;
         bool isInfinite = unlimited > TimeSpan.Zero, isFull = lives.LivesFull;
         heatPlusContainer.SetActive(!isInfinite && !isFull && IsInMainHub);
 

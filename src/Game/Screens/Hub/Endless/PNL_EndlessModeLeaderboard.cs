@@ -64,7 +64,9 @@ public sealed class PNL_EndlessModeLeaderboard : UIPanel_HubPopup
             var card = spawnedCardTemplate.Object.Instantiate(cardParent.Object).Get<EndlessLeaderboardCard>()!;
             card.Setup(entry, entry.PlayFabId == playerId);
             spawnedCards.Add(card);
-            if (entry.PlayFabId == playerId) (spawnedPlayerCard, own) = (card, entry);
+            if (entry.PlayFabId != playerId) continue;
+            spawnedPlayerCard = card;
+            own = entry;
         }
         playerCard.Setup(own, isLocalPlayer: true);
 

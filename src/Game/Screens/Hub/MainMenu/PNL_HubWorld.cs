@@ -73,9 +73,9 @@ public sealed partial class PNL_HubWorld : UIPanel_Validated, IPNL_MainMenu
     {
         RefreshAll();
         Service.Get<AvatarAssetLoader>().ExpectAllCharacters();
-        UIPanelService.ReadAhead(
-            UIPanelTags.FromHub, static () => FSM_HubWorld.InMainMenu && !FSM_HubWorld.IsShowingHubWorldPopups && !UIPanelService.PanelsAnimating)
-            .Forget(nameof(UIPanelService.ReadAhead));
+        UIPanelService.ReadAhead(UIPanelTags.FromHub, IsIdle).Forget(nameof(UIPanelService.ReadAhead));
+
+        static bool IsIdle() => FSM_HubWorld.InMainMenu && !FSM_HubWorld.IsShowingHubWorldPopups && !UIPanelService.PanelsAnimating;
     }
 
     /// <summary>Brings every button and widget up to date.</summary>

@@ -7,9 +7,14 @@ namespace Lumavale.Screens.Hub;
 public static partial class FSM_HubWorld
 {
     /// <summary>The player's coins, less those in prizes that are still to be shown.</summary>
-    public static int CoinsHome => Math.Max(
-        0, ServerService.User.Currency.Coins - memory.coinsKept.Sum(count => count())
-            - memory.prizes.Where(each => each.Claim.IsCompletedSuccessfully).Sum(each => each.Prize.Coins));
+    public static int CoinsHome
+    {
+        get
+        {
+            int coinsInPrizes = memory.prizes.Where(each => each.Claim.IsCompletedSuccessfully).Sum(each => each.Prize.Coins);
+            return Math.Max(0, ServerService.User.Currency.Coins - memory.coinsKept.Sum(count => count()) - coinsInPrizes);
+        }
+    }
 
     /// <summary>Adds a function that counts coins in granted prizes that are still to be shown. <see cref="CoinsHome"/> leaves these out.</summary>
     public static void KeepCoins(Func<int> count) => memory.coinsKept.Add(count);

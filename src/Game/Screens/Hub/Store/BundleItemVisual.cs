@@ -15,8 +15,8 @@ public sealed class BundleItemVisual : Component
     public bool useConsumableTime;
 
     /// <summary>
-    /// Pictures for growing amounts. The last one whose threshold is reached is shown; one with a negative threshold only if none before it was
-    /// reached.
+    /// Pictures for growing amounts. The last one whose threshold is reached is shown. A picture with a negative threshold is left out if the
+    /// threshold of an earlier one is reached.
     /// </summary>
     public List<IconThreshold> thresholds = [];
 

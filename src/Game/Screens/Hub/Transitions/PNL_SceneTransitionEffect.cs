@@ -148,7 +148,8 @@ public sealed class PNL_SceneTransitionEffect : UIPanel
 
     void Cover(float share)
     {
-        (wipe[Cutoff], canvasGroup.Opacity) = allowTransitionWipeEffects ? (share, 1f) : (1f, share);
+        wipe[Cutoff] = allowTransitionWipeEffects ? share : 1;
+        canvasGroup.Opacity = allowTransitionWipeEffects ? 1 : share;
         // Until the shape has been read, the cover is not drawn: its first frames cover next to nothing anyway.
         if (share < 1 && shape is { IsUnderWay: true }) canvasGroup.Opacity = 0;
     }

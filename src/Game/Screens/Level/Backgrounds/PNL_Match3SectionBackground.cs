@@ -66,8 +66,9 @@ public sealed class PNL_Match3SectionBackground : PNL_Match3Background
         {
             await Wait.Seconds(settings.PanToNextSectionDelay);
             var to = WindowOfSection();
-            await Tweens.To(() => 0f, share => Letterbox.Anchors = new(Vector2.Lerp(from.Min, to.Min, share), Vector2.Lerp(from.Max, to.Max, share)),
-                1f, settings.PanToNextSectionTime);
+            await Tweens.To(() => 0f, Pan, 1f, settings.PanToNextSectionTime);
+
+            void Pan(float share) => Letterbox.Anchors = new(Vector2.Lerp(from.Min, to.Min, share), Vector2.Lerp(from.Max, to.Max, share));
         }
         finally { moves--; }
     }

@@ -64,12 +64,14 @@ public sealed class PNL_DDDebug : UIPanel
     void WriteProfile(LevelProfile profile, Match3Level level)
     {
         var service = Difficulty;
-        var global = Difficulty.globalSettings;
+        var global = service.globalSettings;
         bool hasMoved = Match3.FirstMoveMade;
         int wins = service.WinStreakOverride != -1 ? service.WinStreakOverride
             : hasMoved ? Match3.PreviousTotalWinStreak
             : Match3.Match3Api.PlayerData.CurrentTotalStreak;
-        int losses = service.LoseStreakOverride != -1 ? service.LoseStreakOverride : Match3PreferencesGetSet.GetLoseStreak() - (hasMoved ? 1 : 0);
+        int losses = service.LoseStreakOverride != -1 ? service.LoseStreakOverride
+            : hasMoved ? Match3PreferencesGetSet.GetLoseStreak() - 1
+            : Match3PreferencesGetSet.GetLoseStreak();
         bool isBypassed = service.BypassEasementRequirements, isEased = service.DifficultyDecreaseEnabled && (losses >= level.ExpectedAttempts || isBypassed);
         Line($"Win Streak: {wins} / {profile.RequiredWinStreak} ({Flag(wins >= profile.RequiredWinStreak && service.DifficultyIncreaseEnabled)})");
         Line($"Lose Streak: {losses} / {level.ExpectedAttempts} ({Flag(isEased)}{(isBypassed ? " - req bypassed" : "")})");
@@ -90,7 +92,7 @@ public sealed class PNL_DDDebug : UIPanel
     void WriteIncrease(BoardController board, float turns)
     {
         var service = Difficulty;
-        int step = Difficulty.AppliedModifier;
+        int step = service.AppliedModifier;
         Line($"\n----Difficulty Increase Breakdown----\n\nLast spawn difficulty chance: {service.LastDifficultyChance * 100:0.##}");
         if (step >= 1)
         {

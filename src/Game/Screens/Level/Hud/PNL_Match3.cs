@@ -10,7 +10,7 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
     /// <summary>Number of remaining moves at which the warning begins.</summary>
     const int FewTurns = 5;
 
-    static readonly int counted = Animator.Hash("Counted"), few = Animator.Hash("Few"), impact = Animator.Hash("OnImpact");
+    static readonly int countedId = Animator.Hash("Counted"), fewId = Animator.Hash("Few"), impactId = Animator.Hash("OnImpact");
 
     BoardController? board;
     int shownTurns = -1;
@@ -89,7 +89,7 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
     /// <summary>Shows that bought moves have arrived.</summary>
     public void PlayTurnCountImpact()
     {
-        TurnsAnimator.SetTrigger(impact);
+        TurnsAnimator.SetTrigger(impactId);
         ExtraMovesFlyoutParticle.Play();
     }
 
@@ -145,9 +145,9 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
         Callout?.ResetCallout();
         Mascot.Begin();
         ResetPanelRenderOrder();
-        UIPanelService.ReadAhead(
-            UIPanelTags.Match3, static () => FSM_Match3.FSM.IsInState(Match3States.PlayLevel) && Match3.BoardController is { BoardState.AtRest: true })
-            .Forget(nameof(UIPanelService.ReadAhead));
+        UIPanelService.ReadAhead(UIPanelTags.Match3, IsIdle).Forget(nameof(UIPanelService.ReadAhead));
+
+        static bool IsIdle() => FSM_Match3.FSM.IsInState(Match3States.PlayLevel) && Match3.BoardController is { BoardState.AtRest: true };
     }
 
     protected override void OnUpdate() => UpdateUI();
@@ -160,9 +160,9 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
         shownTurns = board.TurnsRemaining;
         TurnsRemaining.Text = shownTurns == int.MaxValue ? "∞" : $"{Math.Max(0, shownTurns)}";
         bool isFew = shownTurns <= FewTurns && !board.AllGoalsComplete;
-        TurnsAnimator.SetBool(few, isFew);
+        TurnsAnimator.SetBool(fewId, isFew);
         if (shownTurns >= before) return;
-        TurnsAnimator.SetTrigger(counted);
+        TurnsAnimator.SetTrigger(countedId);
         if (isFew) EventManager.Fire(this, new FewMovesLeftEvent(shownTurns));
     }
 
@@ -208,8 +208,7 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
 
     void OnBoardAtRest()
     {
-        if (IsOn && board is { BoardState.EORActive: false, AllGoalsComplete: false, TurnsRemaining: > 0 }
-            && Callout?.ComboAchieved(board.CurrentCombo) == true)
-            Mascot.Cheer();
+        if (!IsOn || board is not { BoardState.EORActive: false, AllGoalsComplete: false, TurnsRemaining: > 0 }) return;
+        if (Callout?.ComboAchieved(board.CurrentCombo) == true) Mascot.Cheer();
     }
 }

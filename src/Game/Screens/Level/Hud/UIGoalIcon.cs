@@ -75,7 +75,9 @@ public sealed class UIGoalIcon : Component
         int left = GoalTarget.TargetCount - DisplayedCount;
         bool isComplete = arrivedCount >= GoalTarget.TargetCount && GoalTarget.HiddenTargetCount == 0;
         Tick.SetActive(isComplete);
-        Count.Text = !ShowCountDown ? $"{DisplayedCount}/{GoalTarget.TargetCount}" : left == 0 ? "" : $"{left}";
+        Count.Text = !ShowCountDown ? $"{DisplayedCount}/{GoalTarget.TargetCount}"
+            : left == 0 ? ""
+            : $"{left}";
     }
 
     protected override void OnDisable() => pulse.Kill(complete: true);

@@ -16,8 +16,11 @@ public sealed class QVMatch3Character : Component
     float randomAnimCountdown;
     bool ranWin;
 
-    [NeedsAnimator(Parameters = ["Idle Straight", "Idle Straight_W", "Breakout Left",
-        "Idle Down", "Breakout Right", "Cheer", "Win_M3", "Lose_M3", "reset", "Win"])]
+    [NeedsAnimator(Parameters =
+    [
+        "Idle Straight", "Idle Straight_W", "Breakout Left", "Idle Down", "Breakout Right",
+        "Cheer", "Win_M3", "Lose_M3", "reset", "Win",
+    ])]
     public required Animator Anim { get; set; }
 
     /// <summary>True on the screen after a won level, where she only celebrates.</summary>

@@ -124,7 +124,7 @@ public sealed class UI_M3_PreGame_BoosterBtn : Component
     async Task<bool> Buy()
     {
         var machine = FSM_Match3.FSM;
-        var state = FSM_Match3.FSM.CurrentState;
+        var state = machine.CurrentState;
         if (state?.Name is not (Match3States.Match3Pregame or Match3States.RestartLevel)) return false;
         EventManager.Fire(this, new PregamePowerupBuyPopupEvent());
         machine.ChangeState(Match3States.PurchaseBooster, BoosterID);

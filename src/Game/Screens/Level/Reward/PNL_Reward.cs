@@ -82,7 +82,8 @@ public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
         int won = (int)Result.AddedMetaCurrencyAmount;
         var (flyout, code) = endless != null ? (TrophyParticles, PNL_Currency.Trophies) : (StarParticles, PNL_Currency.Stars);
         int before = (endless?.LeaderboardScore ?? (int)Result.NewMetaCurrencyAmount) - won;
-        (flyout.Parent, flyout.StartTarget) = (bar.Object, RewardContainer);
+        flyout.Parent = bar.Object;
+        flyout.StartTarget = RewardContainer;
         flyout.EndTarget = endless != null ? UIPanelService.GetPanel<PNL_HubWorld>(UIPanelIds.HubWorld).TrophyTarget : bar.StarsContainer;
         flyout.OnParticlesDestroyed = (arrived, _) =>
         {

@@ -30,10 +30,12 @@ public sealed class UI_M3_EOR_WinStreak : WinStreakWidget
 
     public override void BindWinStreak()
     {
+        bool isNew = Match3.NewStreakFlag;
         // The win that unlocks the streak doesn't count for it. The player's level may already have gone up, so the won level decides.
-        bool isNew = Match3.NewStreakFlag,
-            isUnlocked = isNew ? Match3.LevelCompleteLevelData.LevelID >= Match3.Match3Settings.WinStreakUnlockLevel : IsUnlocked;
-        int streak = !isUnlocked ? 0 : isNew ? Match3.PreviousWinStreak + 1 : Match3.Match3Api.PlayerData.CurrentStreak;
+        bool isUnlocked = isNew ? Match3.LevelCompleteLevelData.LevelID >= Match3.Match3Settings.WinStreakUnlockLevel : IsUnlocked;
+        int streak = !isUnlocked ? 0
+            : isNew ? Match3.PreviousWinStreak + 1
+            : Match3.Match3Api.PlayerData.CurrentStreak;
         Match3.NewStreakFlag = false;
         Show(isUnlocked, streak);
         if (isNew && streak > 0) AnimateSlider((streak - 1f) / FullStreak, streak / (float)FullStreak).Forget("The bar of the win streak");

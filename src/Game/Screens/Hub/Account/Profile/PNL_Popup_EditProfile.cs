@@ -82,7 +82,8 @@ public sealed class PNL_Popup_EditProfile : UIPanel_HubPopup
     {
         char small = char.ToLowerInvariant(letter);
         string? plain = Array.Find(spellings, spelling => spelling.Letters.Contains(small)).Plain;
-        return plain == null ? $"{letter}" : small == letter ? plain : char.ToUpperInvariant(plain[0]) + plain[1..];
+        if (plain == null) return $"{letter}";
+        return small == letter ? plain : char.ToUpperInvariant(plain[0]) + plain[1..];
     }
 
     public void UI_PlayerNameChanged()

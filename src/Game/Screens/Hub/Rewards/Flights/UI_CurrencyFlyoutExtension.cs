@@ -6,7 +6,7 @@ public sealed class UI_CurrencyFlyoutExtension : UI_FlyoutTemplateExtension
     public string currencyType = "";
 
     /// <summary>Particles of the present flight that the counter has counted.</summary>
-    int counted;
+    int countedParticles;
 
     /// <summary>Aims at the counter of coins or of stars; any other code changes nothing.</summary>
     public void SetCurrencyType(string _currencyCode)
@@ -20,8 +20,8 @@ public sealed class UI_CurrencyFlyoutExtension : UI_FlyoutTemplateExtension
     public void SetCurrencyAmount(int _particleDestroyedCount, int _amount)
     {
         if (currencyType == "") EngineLog.Info("Currency type string is null for a currency flyout extension: " + Name);
-        else PNL_Currency.AddCurrencyAmount(currencyType, _particleDestroyedCount - counted);
-        counted = _particleDestroyedCount < _amount ? _particleDestroyedCount : 0;
+        else PNL_Currency.AddCurrencyAmount(currencyType, _particleDestroyedCount - countedParticles);
+        countedParticles = _particleDestroyedCount < _amount ? _particleDestroyedCount : 0;
     }
 
     protected override void OnCreate()

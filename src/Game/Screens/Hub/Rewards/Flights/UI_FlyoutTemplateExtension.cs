@@ -23,9 +23,11 @@ public class UI_FlyoutTemplateExtension : Component
         FlyoutParticles.SetSprite(sprite);
     }
 
-    public void SetPreflyoutImageContainerActiveState(bool isActive) =>
-        (flyoutStaticImageContainer
-            ?? throw new InvalidOperationException("Preflyout Image Container hasn't been set for flyout: " + Name)).SetActive(isActive);
+    public void SetPreflyoutImageContainerActiveState(bool isActive)
+    {
+        if (flyoutStaticImageContainer == null) throw new InvalidOperationException("Preflyout Image Container hasn't been set for flyout: " + Name);
+        flyoutStaticImageContainer.SetActive(isActive);
+    }
 
     public void SetShowFlyoutImageAfterFlyout(bool shows) => showFlyoutImageAfterFlyout = shows;
 

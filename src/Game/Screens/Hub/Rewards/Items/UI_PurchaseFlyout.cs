@@ -12,8 +12,8 @@ public sealed class UI_PurchaseFlyout : Component
 
     public void SetupTimed(string _boosterOrLivesId, TimedInfo _timedInfo)
     {
-        Item.ShowTimed(
-            _boosterOrLivesId == UI_RewardFlyout.InfiniteLives ? livesImage : Match3BoosterService.GetGiftboxBoosterIcon(_boosterOrLivesId), default);
+        bool isLives = _boosterOrLivesId == UI_RewardFlyout.InfiniteLives;
+        Item.ShowTimed(isLives ? livesImage : Match3BoosterService.GetGiftboxBoosterIcon(_boosterOrLivesId), default);
         _timedInfo.WriteTo(Item.Duration, "Flyout_Minutes", "Flyout_Hours");
     }
 }

@@ -36,7 +36,8 @@ public sealed class Figure : Component
         Body.Picture = Layer("body");
         Head.Picture = Layer("head");
         Arm.Picture = Layer("arm-" + look.Arm);
-        (talksUntil, blinksAt) = (Time.Now + talks, Time.Now + Chance.Range(1.5f, 4));
+        talksUntil = Time.Now + talks;
+        blinksAt = Time.Now + Chance.Range(1.5f, 4);
         OnUpdate();
     }
 

@@ -29,9 +29,11 @@ public sealed class NarrativeDialogueCard : Component
         ActiveAnimator.Object.GetBelow<Figure>()!.Show(dialogue.Character, dialogue.Expression, seconds);
     }
 
-    public ValueTask AwaitCardAnimationFinished() =>
-        (ActiveAnimator ?? throw new InvalidOperationException("Have not chosen an active animator for narrative card.")).WaitAnimationCompleteAsync(
-            narrativeCardAnimationState);
+    public ValueTask AwaitCardAnimationFinished()
+    {
+        if (ActiveAnimator == null) throw new InvalidOperationException("Have not chosen an active animator for narrative card.");
+        return ActiveAnimator.WaitAnimationCompleteAsync(narrativeCardAnimationState);
+    }
 
     public void TurnOffAllContainers()
     {

@@ -72,7 +72,8 @@ public sealed class UI_TaskCard : Component
     /// <summary>Lets the card appear; at once when cancelled.</summary>
     public async Task DoCardScaleInTween(bool _doAnimation, CancellationToken token)
     {
-        (cardCanvasGroup.Opacity, standardContainer.LocalScale) = _doAnimation ? (0, new Vector2(SmallScale)) : (1, Vector2.One);
+        cardCanvasGroup.Opacity = _doAnimation ? 0 : 1;
+        standardContainer.LocalScale = _doAnimation ? new Vector2(SmallScale) : Vector2.One;
         if (_doAnimation) await Play(cardCanvasGroup.FadeTo(1, fadeInDuration), standardContainer.ScaleTo(1, fadeInDuration).Eased(Ease.OutBack), token);
     }
 

@@ -74,7 +74,8 @@ public sealed class PNL_WeddingVenueList : UIPanel
     void JumpTo(float position)
     {
         scrollView.StopMovement();
-        (Shown, showNavTimer) = (position, 0);
+        Shown = position;
+        showNavTimer = 0;
     }
 
     public void ShowPresent()
