@@ -33,5 +33,5 @@ public abstract class LocResource<T> : LocResource where T : Asset
 
 public sealed class FontResourceRef : LocResource<Font>;
 
-/// <summary>Names the style in which letters are drawn, for example with an outline or underlined.</summary>
+/// <summary>Names the style in which letters are drawn.</summary>
 public sealed class MaterialResourceRef : LocResource<TextStyle>;
