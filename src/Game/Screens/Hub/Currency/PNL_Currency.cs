@@ -31,6 +31,7 @@ public sealed partial class PNL_Currency : UIPanel_Validated, IPNL_Currency
     readonly CounterHold currencySwitch, livesSwitch;
     /// <summary>The counters that lead to other screens of the hub when they are pressed.</summary>
     UIButton[] hubButtons = [];
+    UIButton starsButton = null!;
     bool avatarChanged;
 
     public PNL_Currency()
@@ -189,6 +190,7 @@ public sealed partial class PNL_Currency : UIPanel_Validated, IPNL_Currency
     protected override void OnInit_Validated()
     {
         hubButtons = [.. ((SceneObject[])[RootAvatarContainer, RootCoinsContainer, RootLivesContainer]).Select(counter => counter.Get<UIButton>()!)];
+        starsButton = RootStarsContainer.Get<UIButton>()!;
         EventManager.Listen<UserDataUpdatedEvent>(RefreshUI);
         EventManager.Listen<AvatarChangedEvent>(TriggerAvatarChanged);
         EventManager.Listen<IPNL_Currency.OnPreGainRewards>(OnPreGainRewards);
@@ -216,6 +218,7 @@ public sealed partial class PNL_Currency : UIPanel_Validated, IPNL_Currency
     {
         coinsIconPlusIcon.SetActive(IsInMainHub);
         foreach (var button in hubButtons) button.Interactable = IsInMainHub;
+        starsButton.Interactable = !FSM_HubWorld.IsDoingTaskFlow; // its popup would lie over the wedding
         if (livesContainer.IsActive && !AreLivesHeld) RefreshLives();
     }
 

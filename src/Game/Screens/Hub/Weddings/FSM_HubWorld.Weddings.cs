@@ -20,6 +20,9 @@ public static partial class FSM_HubWorld
     static EnvironmentService Venues => Service.Get<EnvironmentService>();
     static PNL_TaskList TaskListPanel => uiPanelService.GetPanel<PNL_TaskList>(UIPanelIds.TaskList);
 
+    /// <inheritdoc cref="PNL_TaskList.IsDoingTaskFlow"/>
+    internal static bool IsDoingTaskFlow => uiPanelService.PanelIsLoaded(UIPanelIds.TaskList) && TaskListPanel.IsDoingTaskFlow;
+
     [FSMContructor]
     static void ConstructWeddings(StateMachineConstructor root)
     {
@@ -42,7 +45,7 @@ public static partial class FSM_HubWorld
     /// <summary>Gives up a task's flow that is still open in the main menu. That happens only when a step of it has failed.</summary>
     static bool EndTaskFlow()
     {
-        if (uiPanelService.PanelIsLoaded(UIPanelIds.TaskList) && TaskListPanel.IsDoingTaskFlow) TaskListPanel.AbandonTaskFlow();
+        if (IsDoingTaskFlow) TaskListPanel.AbandonTaskFlow();
         return false;
     }
 
