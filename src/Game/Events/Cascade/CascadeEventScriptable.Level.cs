@@ -74,7 +74,8 @@ public sealed partial class CascadeEventScriptable
         int multiplier = LevelPoints.MultiplierOf(level.Level.Difficulty);
         EventManager.Fire(this, new CascadePointsAppliedEvent(Record.EventPoints, count * multiplier, multiplier, count, ServerService.User.Currency.Coins));
         Record.EventPoints += count * multiplier;
-        (previousScoreCounter, TemporaryScoreCounter) = (count, 0);
+        previousScoreCounter = count;
+        TemporaryScoreCounter = 0;
         QueueEventSave();
     }
 

@@ -149,7 +149,8 @@ public sealed partial class DailyRushEventScriptable : RealtimeEventScriptable<D
         int gained = record.TemporaryCounter;
         int required = CurrentGoalMaxPoints;
         int tiersBefore = record.ClaimedTiers;
-        (record.GoalPoints, record.TemporaryCounter) = (pointsBefore + gained, 0);
+        record.GoalPoints += gained;
+        record.TemporaryCounter = 0;
 
         var (contestPoints, rewards) = record.GoalPoints >= required ? (tier.RewardedContestPoints, CompleteGoal(tier)) : (0, null);
         if (rewards != null || contestPoints != 0) ClaimTiers(rewards, contestPoints);
@@ -210,8 +211,7 @@ public sealed partial class DailyRushEventScriptable : RealtimeEventScriptable<D
     static string? FindMistake(Reward line) => line.Amount == 0 ? "Reward with no amount!" : line.Type switch
     {
         RewardType.Currency => line.ItemID.Equals(VirtualCurrencyNames.Cash, StringComparison.OrdinalIgnoreCase)
-            ? null
-            : $"Invalid currency type in reward! {line.ItemID}",
+            ? null : $"Invalid currency type in reward! {line.ItemID}",
         RewardType.ItemNoStack => ItemIds.infinite_booster_items.Concat(ItemIds.infinite_lives_items).Contains(line.ItemID)
             ? null : $"Invalid unlimited booster/ infinite item type in reward! {line.ItemID}",
         _ => Match3BoosterService.GetBoosterItemType(line.ItemID, out _) ? null : $"Invalid booster type in reward! {line.ItemID}",

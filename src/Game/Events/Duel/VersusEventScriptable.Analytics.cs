@@ -15,10 +15,12 @@ public sealed partial class VersusEventScriptable : IRealtimeEventAnalytics
 
     public object GetEventSummary() => new EventSummary($"{EventId}_{Data.EventRepeatID}", IsAIWinning ? 2 : 1);
 
-    public object GetEventTimers() =>
-        Data.EventIsActive
-            ? new EventTimers(Data.EventEndDateTime, CurrentCompetitionTimeRemaining, IsOnCooldown ? CooldownTimeRemaining : TimeSpan.Zero)
-            : default;
+    public object GetEventTimers()
+    {
+        if (!Data.EventIsActive) return default(EventTimers);
+        var cooldown = IsOnCooldown ? CooldownTimeRemaining : TimeSpan.Zero;
+        return new EventTimers(Data.EventEndDateTime, CurrentCompetitionTimeRemaining, cooldown);
+    }
 
     public Dictionary<string, object> GetEventTuning() =>
         new() { ["segment"] = Array.IndexOf(segmentInfos, CurrentSegmentInfo) + 1, ["repeat"] = Data.StartedCompetitions };

@@ -39,7 +39,10 @@ public sealed partial class VersusEventScriptable
     {
         get
         {
-            float average = IsDuelOpen ? Data.AverageLevelsPerDay : Data.StartedEvents == 0 ? FirstLevelsPerDay : CoreData.AvgLevels;
+            float average =
+                IsDuelOpen ? Data.AverageLevelsPerDay
+                : Data.StartedEvents == 0 ? FirstLevelsPerDay
+                : CoreData.AvgLevels;
             return segmentInfos.Where(segment => segment.SegmentStartLevel <= average).MaxBy(segment => segment.SegmentStartLevel) ?? segmentInfos[0];
         }
     }
@@ -72,8 +75,13 @@ public sealed partial class VersusEventScriptable
         get
         {
             if (!EventEnabled || !Data.EventIsActive) return EventEnabled && HasActiveSchedule && CanStartEvent() ? EventStates.CanStart : EventStates.Disabled;
-            if (Data.HasStartedCompetition) return !IsCompetitionOver ? EventStates.Active : IsAIWinning ? EventStates.Lost : EventStates.Claim;
-            return MinutesLeft < minutesBeforeEndStart ? EventStates.ShouldEnd : IsOnCooldown ? EventStates.Cooldown : EventStates.CanStart;
+            if (Data.HasStartedCompetition)
+            {
+                if (!IsCompetitionOver) return EventStates.Active;
+                return IsAIWinning ? EventStates.Lost : EventStates.Claim;
+            }
+            if (MinutesLeft < minutesBeforeEndStart) return EventStates.ShouldEnd;
+            return IsOnCooldown ? EventStates.Cooldown : EventStates.CanStart;
         }
     }
 

@@ -120,8 +120,9 @@ public sealed partial class QVRealtimeEventService : RealtimeEventService, IServ
     static void Prefetch()
     {
         var watch = Stopwatch.StartNew();
-        JsonHelper.Prepare(typeof(EventPlayerData), typeof(EventSummary), typeof(EventTimers),
-            typeof(EventWallet), typeof(Dictionary<string, int>), typeof(Dictionary<string, object>));
+        JsonHelper.Prepare(
+            typeof(EventPlayerData), typeof(EventSummary), typeof(EventTimers), typeof(EventWallet),
+            typeof(Dictionary<string, int>), typeof(Dictionary<string, object>));
         foreach (var liveEvent in AuthoredEvents.Where(liveEvent => liveEvent.EventEnabled)) liveEvent.Prefetch().Forget("Prefetching an event");
         EngineLog.Info($"Events@ {nameof(QVRealtimeEventService)} Prefetch took {watch.ElapsedMilliseconds} ms");
     }

@@ -62,9 +62,9 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule>
     protected static async Task<JsonNode?> CallBackend(string function, Func<Task<JsonNode>> call)
     {
         var answer = (await AsyncCall.TryAllowRetry(call, "Error_Title", "Error_NotSaved", AsyncCall.LoadingScreenType.None)).Result;
-        return (answer as JsonObject)?[nameof(AzureResponseCommon.Exception)] is { } failure
-            ? throw new InvalidOperationException($"{function} has failed: {failure}")
-            : answer;
+        if ((answer as JsonObject)?[nameof(AzureResponseCommon.Exception)] is { } failure)
+            throw new InvalidOperationException($"{function} has failed: {failure}");
+        return answer;
     }
 
     /// <summary>Changes those members of the record that an answer names.</summary>

@@ -65,7 +65,11 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule> : 
         // Some answers name the record in another way. Their events register for that name themselves.
         User.CustomUpdaterCallbacks[DataKey] = changes => TakeInAnswer(changes, EventID);
         // An instance with a start in the future is ended, so that the next can start. Its record stays until then.
-        if (IsMisdated) (PlayerEventData.EventIsActive, PlayerEventData.EventEndDate) = (false, "");
+        if (IsMisdated)
+        {
+            PlayerEventData.EventIsActive = false;
+            PlayerEventData.EventEndDate = "";
+        }
         if (ForceScheduleData) UpdateFromSchedule();
     }
 
@@ -116,7 +120,8 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule> : 
     {
         var record = PlayerEventData;
         if (record.EventIsActive || (record.StartedEvents != 0 && !RepeatingEvent)) return null;
-        return eventSchedules.Where(schedule => schedule.IsScheduleActive && schedule.StartDate >= record.EventEndDateTime)
+        return eventSchedules
+            .Where(schedule => schedule.IsScheduleActive && schedule.StartDate >= record.EventEndDateTime)
             .MinBy(schedule => schedule.StartDate);
     }
 

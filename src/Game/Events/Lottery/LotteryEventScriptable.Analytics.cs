@@ -44,6 +44,6 @@ public sealed partial class LotteryEventScriptable
     }
 
     void Report(string source, string name, AnalyticsProduct? received, AnalyticsProduct? spent = null) =>
-        EventManager.Fire(
-            this, new OnGenericEventTransactionMade(source, name, IsSink: spent != null, TransactionKind.SALE, received ?? new(), spent ?? new()));
+        EventManager.Fire(this, new OnGenericEventTransactionMade(
+            source, name, IsSink: spent != null, TransactionKind.SALE, received ?? new(), spent ?? new()));
 }

@@ -35,8 +35,15 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
     public bool IsTimeUp => Now >= Data.EventEndDateTime;
 
     /// <summary>True also while a stage is paid but not claimed. If the next offer is due, an order that is still on its way doesn't count: see <see cref="FindBundle"/>.</summary>
-    protected override bool OwesPlayer => base.OwesPlayer || (CurrentItem is { productIAP: not "" and var product }
-        && (GetIAPItem() != null || (!HoldsUpAnother && LocalAppStore.Current.OpenOrders.Any(order => order.ProductId == product))));
+    protected override bool OwesPlayer
+    {
+        get
+        {
+            if (base.OwesPlayer) return true;
+            if (CurrentItem is not { productIAP: not "" and var product }) return false;
+            return GetIAPItem() != null || (!HoldsUpAnother && LocalAppStore.Current.OpenOrders.Any(order => order.ProductId == product));
+        }
+    }
 
     EndlessOfferPlayerData Data => TypedPlayerEventData;
 
@@ -224,8 +231,8 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
         StoreService.StoreTransactionDetails Describe(StoreService.StoreTransactionDetails details)
         {
             var analytics = Service.Get<IQVAnalyticsService>();
-            return new(
-                analytics.MergeProducts(details.GainProduct, analytics.ProductFromRewardData(item.customRewards.Rewards)), TransactionName, "endlessOfferIAP");
+            var product = analytics.MergeProducts(details.GainProduct, analytics.ProductFromRewardData(item.customRewards.Rewards));
+            return new(product, TransactionName, "endlessOfferIAP");
         }
     }
 

@@ -77,8 +77,8 @@ public sealed partial class PartyQuestScriptable
         QueueEventSave();
         StatusChanged();
         EngineLog.Info($"<color=red>Party Quest level complete, new stage: {Record.Stage}</color>");
-        EventManager.Fire(
-            this, new PartyQuestStageCompleted(previousStage, cachedPreviousPlayerCount, Record.Stage, Record.CompetitionRemainingPlayers, IsPrizeOwed, Share));
+        EventManager.Fire(this, new PartyQuestStageCompleted(
+            previousStage, cachedPreviousPlayerCount, Record.Stage, Record.CompetitionRemainingPlayers, IsPrizeOwed, Share));
         if (IsPrizeOwed) ClaimPrize(isOverdue: false);
     }
 

@@ -8,6 +8,7 @@ namespace Lumavale.Events;
 /// </summary>
 public sealed class RaceEventAIBehaviours
 {
+    /// <summary>Stands for the player where a racer's index is expected.</summary>
     public const int Player = -1;
 
     const int MostPeriodsAhead = 1000;

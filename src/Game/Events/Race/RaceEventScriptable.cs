@@ -10,7 +10,8 @@ namespace Lumavale.Events;
 /// </summary>
 public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, RaceEventSchedule, RaceThemeConfig>, IRefreshableRealtimeEvent, IRaceEvent
 {
-    const int Places = 3, Never = -1;
+    const int PrizePlaces = 3;
+    const int NoPromo = -1;
     const string SegmentOverrideKey = "RaceEventSegmentIndexOverride";
 
     /// <summary>The goals of an instance's first race, its second and so on, for players with at least <see cref="minAverageLevelsPerDay"/>.</summary>
@@ -34,7 +35,7 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
     /// <summary>True when the main screen is to open by itself at the next visit to the hub.</summary>
     internal bool autoShowFlag;
 
-    int lastPromoLevel = Never;
+    int lastPromoLevel = NoPromo;
     bool hasSeenClaim;
 
     /// <summary>Raised when a race has started or the record has been read again. Standings that were noted before are then outdated.</summary>
@@ -63,9 +64,9 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
         }
     }
 
-    public bool HasWonEvent => IsRunning && Data.RacePoints >= CurrentGoal && aiBehaviour.GetPlayerRanking() < Places;
+    public bool HasWonEvent => IsRunning && Data.RacePoints >= CurrentGoal && aiBehaviour.GetPlayerRanking() < PrizePlaces;
 
-    public bool HasAIWonEvent => IsRunning && Enumerable.Range(0, aiBehaviour.AICount).Count(racer => GetAIScore(racer, out _) >= CurrentGoal) >= Places;
+    public bool HasAIWonEvent => IsRunning && Enumerable.Range(0, aiBehaviour.AICount).Count(racer => GetAIScore(racer, out _) >= CurrentGoal) >= PrizePlaces;
 
     public EventStates EventState
     {
@@ -76,7 +77,8 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
             if (!Data.HasStartedEvent) return isLate ? EventStates.ShouldEnd : EventStates.CanStart;
             if (HasWonEvent) return EventStates.Claim;
             if (MinutesLeft < 0) return EventStates.Finished;
-            return !HasAIWonEvent ? EventStates.Active : isLate ? EventStates.Finished : EventStates.Claim;
+            if (!HasAIWonEvent) return EventStates.Active;
+            return isLate ? EventStates.Finished : EventStates.Claim;
         }
     }
 
@@ -97,9 +99,14 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
 
     bool IsRunning => EventEnabled && Data.EventIsActive;
 
-    public Segment GetSegment() => ChooseSegment(
-        segments, segment => segment.minAverageLevelsPerDay,
-        Data.StartedEvents == 0 ? 0 : Data.EventIsActive ? Data.AverageLevelsPerDay : (int)CoreData.AvgLevels);
+    public Segment GetSegment()
+    {
+        int levelsPerDay =
+            Data.StartedEvents == 0 ? 0
+            : Data.EventIsActive ? Data.AverageLevelsPerDay
+            : (int)CoreData.AvgLevels;
+        return ChooseSegment(segments, segment => segment.minAverageLevelsPerDay, levelsPerDay);
+    }
 
     public int GetAIScore(int aiIndex, out long winTime) => aiBehaviour.GetAIScore(aiIndex, CurrentGoal, out winTime, Data.StartedEvents);
 
@@ -122,10 +129,11 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
     {
         base.InitializeEvent();
         aiBehaviour.Initialize(this);
-        lastPromoLevel = Never;
+        lastPromoLevel = NoPromo;
         hasSeenClaim = false;
-        LastUsedSchedule = null;
         autoShowFlag = EventState == EventStates.Active;
+        // GetCurrentSchedule falls back on the schedule used last, which may be another player's.
+        LastUsedSchedule = null;
         LastUsedSchedule = GetCurrentSchedule();
         OnCompetitionStarted?.Invoke();
     }
@@ -153,7 +161,7 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
     {
         if (!CanEndEvent(allowEarlyEnd: true)) return;
         base.TryEndEvent(save);
-        lastPromoLevel = Never;
+        lastPromoLevel = NoPromo;
     }
 
     /// <summary>Leaves a lost race behind.</summary>
@@ -241,7 +249,7 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
             hasSeenClaim = true;
             return RaceEventFSMStates.Main;
         }
-        bool mayInvite = CanStartEvent() && (lastPromoLevel == Never || CoreData.Match3Level - lastPromoLevel >= promoLevelCooldown);
+        bool mayInvite = CanStartEvent() && (lastPromoLevel == NoPromo || CoreData.Match3Level - lastPromoLevel >= promoLevelCooldown);
         return mayInvite || (!Data.HasStartedEvent && CanEndEvent(allowEarlyEnd: true)) ? RaceEventFSMStates.Promo : null;
     }
 }

@@ -5,13 +5,20 @@ namespace Lumavale.Events;
 /// <summary>A stream of coins to the board's counter, with its amount.</summary>
 public sealed class UI_LotteryCoinFlyout : Component
 {
-    const int Coins = 10;
+    const int CoinsShown = 10;
 
     public required ParticleSystem coinFlyout;
     public required UILocLabelTextMesh coinFlyoutAmount;
 
-    FlyoutParticles Stream =>
-        field ??= new() { SystemTemplate = coinFlyout, InstantiateSystem = false, Parent = Object, StartTarget = Object, EmitRate = 1, EmitCooldown = .05f };
+    FlyoutParticles Stream => field ??= new()
+    {
+        SystemTemplate = coinFlyout,
+        InstantiateSystem = false,
+        Parent = Object,
+        StartTarget = Object,
+        EmitRate = 1,
+        EmitCooldown = .05f,
+    };
 
     /// <param name="onLanded">Called with the share of the coins that has arrived.</param>
     public async Task Play(int amount, SceneObject target, Action<float> onLanded, CancellationToken token)
@@ -25,7 +32,7 @@ public sealed class UI_LotteryCoinFlyout : Component
             EventManager.Fire(this, new CoinHitEvent());
             onLanded((float)arrived / all);
         };
-        await Stream.SpawnFlyoutParticles(Coins, _ => EventManager.Fire(this, new CoinAppearEvent()), token);
+        await Stream.SpawnFlyoutParticles(CoinsShown, _ => EventManager.Fire(this, new CoinAppearEvent()), token);
         token.ThrowIfCancellationRequested();
         Object.SetActive(false);
     }

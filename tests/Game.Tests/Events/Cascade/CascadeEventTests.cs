@@ -25,8 +25,9 @@ public class CascadeEventTests : LevelFlowTest
     public void It_is_announced_played_for_a_tier_ended_by_the_clock_and_begun_again_with_planes()
     {
         StartOn(monday, level: 3);
+        // The survey waits for the ladder, which the announcement leads to.
         SurveySettings.Instance.isEnabled = true;
-        SurveySettings.Instance.requiredLevel = 1; // waits for the ladder, which the announcement leads to
+        SurveySettings.Instance.requiredLevel = 1;
         Press(Started, "Close");
         Step(90);
         Press(Ladder, "Play");
@@ -83,7 +84,8 @@ public class CascadeEventTests : LevelFlowTest
     public void A_gain_presents_and_pays_the_tiers_that_it_completes(int from, int to, string? panel, int coins)
     {
         Join();
-        (Record.ClaimedTiers, Record.EventPoints) = (from, PointsFor(from));
+        Record.ClaimedTiers = from;
+        Record.EventPoints = PointsFor(from);
         Gain(PointsFor(to) - PointsFor(from) + 1);
         if (panel == "CascadeGiftBox")
         {

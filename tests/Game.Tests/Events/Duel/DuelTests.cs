@@ -136,11 +136,11 @@ public class DuelTests : ContestGameTest<VersusEventScriptable>
             opponent.SetUp(10, duel * 2343727, 30);
             int points = 0;
             for (int minute = 3, attempts = 0; minute <= 30; minute += 3, attempts++)
-                if (chance.Next(4) < 3)
-                {
-                    points += Math.Max(1, 3 - attempts) * chance.Next(10) switch { 0 => 3, 1 => 2, _ => 1 };
-                    attempts = -1;
-                }
+            {
+                if (chance.Next(4) == 3) continue;
+                points += Math.Max(1, 3 - attempts) * chance.Next(10) switch { 0 => 3, 1 => 2, _ => 1 };
+                attempts = -1;
+            }
             bool overtakes = opponent.CalculateBotScoreTimeOffset(points, out float when);
             Assert.Equal(overtakes, opponent.CalculateBotScore(99) > points);
             if (overtakes) Assert.True(opponent.CalculateBotScore(when) > points && opponent.CalculateBotScore(when - 1) <= points);

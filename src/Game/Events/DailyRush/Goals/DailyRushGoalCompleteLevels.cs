@@ -32,5 +32,7 @@ public sealed class DailyRushGoalCompleteLevels : BaseDailyRushGoal<GoalPlayerDa
     public override void SetGoalSprite(UIImage image, UIImage? imageShadow, UIImage? overlayIcon, bool usePrevious) => image.Picture = goalIcon;
 
     protected override LocID TextOf(GoalPlayerData data) =>
-        data.requiredCount == 1 ? "DailyRush_WinOne" : resetOnLoss ? "DailyRush_WinInARow" : "DailyRush_Win";
+        data.requiredCount == 1 ? "DailyRush_WinOne"
+        : resetOnLoss ? "DailyRush_WinInARow"
+        : "DailyRush_Win";
 }

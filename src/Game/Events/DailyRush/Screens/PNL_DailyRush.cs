@@ -76,7 +76,8 @@ public sealed class PNL_DailyRush : UIPanel_Validated
         unlockAtLevel9Display.SetActive(true);
         if (RealtimeEventService.Find<DailyRushEventScriptable>() is { IsUnlocked: false } rush)
             UnlockText.Set("DailyRush_Locked", [LocSubstring.Number(rush.DailyRushMinLevel)]);
-        else UnlockText.Set("DailyRush_Resting");
+        else
+            UnlockText.Set("DailyRush_Resting");
     }
 
     /// <summary>Tells why a quest is still sealed.</summary>

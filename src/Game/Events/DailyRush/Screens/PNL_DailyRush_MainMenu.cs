@@ -155,10 +155,10 @@ public sealed class PNL_DailyRush_MainMenu : UIPanel_Validated
     {
         var playing = Play(animation);
         var skip = cancelSource!.Token;
+        int pointsAfter = points.PointsBefore + points.PointsGained;
         progressBar.SetBarPoints(points.PointsBefore, points.PointsRequired);
         if (!await Wait.Seconds(ProgressBarDelay, skip).OrCancelled())
-            await progressBar.LerpBarBetweenPoints(
-                points.PointsBefore, points.PointsBefore + points.PointsGained, points.PointsRequired, progressBarLerpTime, skip).OrCancelled();
+            await progressBar.LerpBarBetweenPoints(points.PointsBefore, pointsAfter, points.PointsRequired, progressBarLerpTime, skip).OrCancelled();
         await playing;
     }
 

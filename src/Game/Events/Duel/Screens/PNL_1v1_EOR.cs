@@ -70,7 +70,11 @@ public sealed class PNL_1v1_EOR : UIPanel_Validated
         animator.SetBool("PlayerWins", playerWins);
         animator.SetBool("WinnerChanged", winnerChanged);
         animator.SetBool("FirstMatch", isFirstMatch);
-        StandingLabel.Set(!playerWins ? "Duel_Behind" : isFirstMatch ? "Duel_GoodStart" : winnerChanged ? "Duel_TakesLead" : "Duel_KeepsLead");
+        StandingLabel.Set(
+            !playerWins ? "Duel_Behind"
+            : isFirstMatch ? "Duel_GoodStart"
+            : winnerChanged ? "Duel_TakesLead"
+            : "Duel_KeepsLead");
         startBarPos = Math.Max(LeastStart, UI_VersusProgress.GetCupcakePositionFromScores(seen.Player, opponent));
         endBarPos = Math.Max(LeastEnd, UI_VersusProgress.GetCupcakePositionFromScores(player, opponent));
         playerScoreBefore = seen.Player;

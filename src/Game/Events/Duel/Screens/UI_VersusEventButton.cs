@@ -15,7 +15,7 @@ public sealed class UI_VersusEventButton : Component, IRemoteEventButton
     [NeedsAnimator(Parameters = ["Animated"])]
     public required Animator animator;
 
-    (EventStates State, bool IsBehind) shown;
+    (EventStates State, bool IsBehind) shownStanding;
     double nextLook;
 
     public bool ShowEventButton => Duel.EventState != EventStates.Disabled;
@@ -26,7 +26,8 @@ public sealed class UI_VersusEventButton : Component, IRemoteEventButton
 
     public void RefreshButtonEventState()
     {
-        var (state, isBehind) = shown = (Duel.EventState, Duel.IsAIWinning);
+        shownStanding = (Duel.EventState, Duel.IsAIWinning);
+        var (state, isBehind) = shownStanding;
         PlacementContainer.SetActive(state is EventStates.Claim or EventStates.Lost or EventStates.Active);
         placementLabel.SetNumber(isBehind ? 2 : 1);
         notification.SetActive(state is EventStates.CanStart or EventStates.Claim);
@@ -56,6 +57,6 @@ public sealed class UI_VersusEventButton : Component, IRemoteEventButton
     {
         if (Time.UnscaledNow < nextLook) return;
         nextLook = Time.UnscaledNow + SecondsBetweenLooks;
-        if (shown != (Duel.EventState, Duel.IsAIWinning)) RefreshButtonEventState();
+        if (shownStanding != (Duel.EventState, Duel.IsAIWinning)) RefreshButtonEventState();
     }
 }

@@ -53,7 +53,7 @@ public abstract class GenericScheduledEvent<TPlayerData, TSchedule> : RealtimeEv
     {
         if (!IsUnlocked || !IsRunning) return;
         Service.TryGet<IQVAnalyticsService>()?.RecordTransaction(
-            made.Source, made.Name, made.IsSink, made.Type, made.RecievedProduct,
-            made.SpentProduct, extraParameters: ((IRealtimeEventAnalytics)this).OwnBlocks());
+            made.Source, made.Name, made.IsSink, made.Type, made.RecievedProduct, made.SpentProduct,
+            extraParameters: ((IRealtimeEventAnalytics)this).OwnBlocks());
     }
 }

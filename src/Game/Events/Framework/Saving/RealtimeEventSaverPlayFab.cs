@@ -56,7 +56,10 @@ public sealed class RealtimeEventSaverPlayFab : BaseIRealtimeEventSaver, IAsyncR
 
     public override void ClaimEnded(string eventId) => agreed.Remove(eventId);
 
-    /// <summary>For the same player, the records held here stay, because they may be newer. Only a stored record that somebody else has changed replaces its own.</summary>
+    /// <summary>
+    /// If the same player has signed in again, the records held here stay, because they may be newer than the stored ones. One of them is replaced only when
+    /// somebody else has changed the stored record.
+    /// </summary>
     public override void LoadEvents(IReadOnlyList<BaseRealtimeEvent> events)
     {
         if (player != ServerService.User)

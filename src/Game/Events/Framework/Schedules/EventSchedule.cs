@@ -63,8 +63,14 @@ public class EventSchedule
             month = Math.Min(month + additional - (start.AddMonths(multiplier * month) > now ? 1 : 0), last);
             return (start.AddMonths(multiplier * month), month);
         }
-        int period =
-            multiplier * type switch { RepeatTypes.Minutes => 1, RepeatTypes.Hours => 60, RepeatTypes.Days => 1440, RepeatTypes.Weeks => 10080, _ => 0 };
+        int period = multiplier * type switch
+        {
+            RepeatTypes.Minutes => 1,
+            RepeatTypes.Hours => 60,
+            RepeatTypes.Days => 1440,
+            RepeatTypes.Weeks => 10080,
+            _ => 0,
+        };
         if (period == 0) return (start, 0);
         int most = Whole((deactivation - start).TotalMinutes, period), count = Math.Min(Whole((now - start).TotalMinutes, period), most);
         if (start.AddMinutes((double)count * period) < activation) count++;

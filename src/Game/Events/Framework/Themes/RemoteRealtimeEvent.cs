@@ -22,9 +22,12 @@ public abstract class RemoteRealtimeEvent<TPlayerData, TSchedule, TRemoteTheme> 
     {
         get
         {
-            var theme = TypedPlayerEventData.EventIsActive
-                ? TypedPlayerEventData.Theme
-                : (GetFirstActiveSchedule() ?? (CanStartFirstInstanceImmediately ? GetNextActiveSchedule() : null))?.Theme;
+            EventTheme? theme = TypedPlayerEventData.Theme;
+            if (!TypedPlayerEventData.EventIsActive)
+            {
+                var schedule = GetFirstActiveSchedule() ?? (CanStartFirstInstanceImmediately ? GetNextActiveSchedule() : null);
+                theme = schedule?.Theme;
+            }
             return Array.Find(remoteEventThemes, entry => entry.Theme == theme);
         }
     }

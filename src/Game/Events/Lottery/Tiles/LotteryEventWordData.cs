@@ -8,8 +8,12 @@ public sealed class LotteryEventWordData
     public string Word
     {
         get => string.Concat(LetterData.Select(letter => letter.Letter));
-        set => LetterData = [.. value.Select(
-            (letter, index) => new LotteryEventLetterData { Letter = letter, ItemID = LotteryEventScriptable.LETTER_ID_PREFIX + index, Probability = Weight })];
+        set => LetterData = [.. value.Select((letter, index) => new LotteryEventLetterData
+        {
+            Letter = letter,
+            ItemID = LotteryEventScriptable.LETTER_ID_PREFIX + index,
+            Probability = Weight,
+        })];
     }
 
     /// <summary>Weight of each letter.</summary>

@@ -3,30 +3,33 @@ namespace Lumavale.Events;
 /// <summary>Fires the events that play the sounds of the offer's screen. Each sound has an event for each look, so that a season can have its own.</summary>
 static class OfferCues
 {
-    public static void ClickLockedReward(object sender) =>
-        Fire<EndlessOffer_ClickLockedReward_Generic, EndlessOffer_ClickLockedReward, EndlessOffer_ClickLockedReward_BlackFriday, EndlessOffer_ClickLockedReward_ValentinesDay>(
-            sender);
+    public static void ClickLockedReward(object sender) => Fire<
+        EndlessOffer_ClickLockedReward_Generic, EndlessOffer_ClickLockedReward,
+        EndlessOffer_ClickLockedReward_BlackFriday, EndlessOffer_ClickLockedReward_ValentinesDay>(sender);
 
-    public static void ButtonDisappear(object sender) =>
-        Fire<EndlessOffer_ButtonDisappear_Generic, EndlessOffer_ButtonDisappear, EndlessOffer_ButtonDisappear_BlackFriday, EndlessOffer_ButtonDisappear_ValentinesDay>(
-            sender);
+    public static void ButtonDisappear(object sender) => Fire<
+        EndlessOffer_ButtonDisappear_Generic, EndlessOffer_ButtonDisappear,
+        EndlessOffer_ButtonDisappear_BlackFriday, EndlessOffer_ButtonDisappear_ValentinesDay>(sender);
 
-    public static void TrayDisappear(object sender) =>
-        Fire<EndlessOffer_TrayDisappear_Generic, EndlessOffer_TrayDisappear, EndlessOffer_TrayDisappear_BlackFriday, EndlessOffer_TrayDisappear_ValentinesDay>(
-            sender);
+    public static void TrayDisappear(object sender) => Fire<
+        EndlessOffer_TrayDisappear_Generic, EndlessOffer_TrayDisappear,
+        EndlessOffer_TrayDisappear_BlackFriday, EndlessOffer_TrayDisappear_ValentinesDay>(sender);
 
-    public static void TrayStartJump(object sender) =>
-        Fire<EndlessOffer_TrayStartJump_Generic, EndlessOffer_TrayStartJump, EndlessOffer_TrayStartJump_BlackFriday, EndlessOffer_TrayStartJump_ValentinesDay>(
-            sender);
+    public static void TrayStartJump(object sender) => Fire<
+        EndlessOffer_TrayStartJump_Generic, EndlessOffer_TrayStartJump,
+        EndlessOffer_TrayStartJump_BlackFriday, EndlessOffer_TrayStartJump_ValentinesDay>(sender);
 
-    public static void TrayEndJump(object sender) =>
-        Fire<EndlessOffer_TrayEndJump_Generic, EndlessOffer_TrayEndJump, EndlessOffer_TrayEndJump_BlackFriday, EndlessOffer_TrayEndJump_ValentinesDay>(sender);
+    public static void TrayEndJump(object sender) => Fire<
+        EndlessOffer_TrayEndJump_Generic, EndlessOffer_TrayEndJump,
+        EndlessOffer_TrayEndJump_BlackFriday, EndlessOffer_TrayEndJump_ValentinesDay>(sender);
 
-    public static void LockDestroy(object sender) =>
-        Fire<EndlessOffer_LockDestroy_Generic, EndlessOffer_LockDestroy, EndlessOffer_LockDestroy_BlackFriday, EndlessOffer_LockDestroy_ValentinesDay>(sender);
+    public static void LockDestroy(object sender) => Fire<
+        EndlessOffer_LockDestroy_Generic, EndlessOffer_LockDestroy,
+        EndlessOffer_LockDestroy_BlackFriday, EndlessOffer_LockDestroy_ValentinesDay>(sender);
 
-    public static void RewardShown(object sender) =>
-        Fire<EndlessOffer_RewardShown_Generic, EndlessOffer_RewardShown, EndlessOffer_RewardShown_BlackFriday, EndlessOffer_RewardShown_ValentinesDay>(sender);
+    public static void RewardShown(object sender) => Fire<
+        EndlessOffer_RewardShown_Generic, EndlessOffer_RewardShown,
+        EndlessOffer_RewardShown_BlackFriday, EndlessOffer_RewardShown_ValentinesDay>(sender);
 
     static void Fire<TDefault, THalloween, TBlackFriday, TValentinesDay>(object sender)
         where TDefault : struct where THalloween : struct where TBlackFriday : struct where TValentinesDay : struct

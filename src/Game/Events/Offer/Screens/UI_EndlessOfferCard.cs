@@ -71,7 +71,8 @@ public sealed class UI_EndlessOfferCard : Component
     {
         OfferCues.TrayDisappear(this);
         await Task.WhenAll(
-            Object.LocalMoveBy(new Vector2(-300, 500), HideTime).Eased(Ease.InQuad).Wait(token), Object.ScaleTo(0, HideTime).Eased(Ease.InBack).Wait(token));
+            Object.LocalMoveBy(new Vector2(-300, 500), HideTime).Eased(Ease.InQuad).Wait(token),
+            Object.ScaleTo(0, HideTime).Eased(Ease.InBack).Wait(token));
         Service.TryGet<HapticService>()?.LightImpact();
     }
 
@@ -117,13 +118,21 @@ public sealed class UI_EndlessOfferCard : Component
         }
         bool areMany = rewards.Count > 3;
         float step = areMany ? (RewardsWidth - 120) / (rewards.Count - 1) : Math.Min(176, RewardsWidth / Math.Max(1, rewards.Count));
+        float scale =
+            rewards.Count == 1 ? 1
+            : areMany ? .64f
+            : step / 185;
         foreach (var (index, shown) in spawnedRewardFlyouts.Index())
         {
             shown.Object.SetActive(index < rewards.Count);
             if (index >= rewards.Count) continue;
             shown.SetupFromItems(true, rewards[index]);
-            shown.Object.LocalPosition = new Vector2((places.IndexOf(index) - (rewards.Count - 1) / 2f) * step, !areMany ? 0 : index % 2 == 0 ? 54 : -34);
-            shown.Object.LocalScale = new Vector2(rewards.Count == 1 ? 1 : areMany ? .64f : step / 185);
+            float height =
+                !areMany ? 0
+                : index % 2 == 0 ? 54
+                : -34;
+            shown.Object.LocalPosition = new Vector2((places.IndexOf(index) - (rewards.Count - 1) / 2f) * step, height);
+            shown.Object.LocalScale = new Vector2(scale);
         }
     }
 }

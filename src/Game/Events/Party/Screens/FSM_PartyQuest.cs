@@ -63,6 +63,11 @@ public static class FSM_PartyQuest
     static void Init()
     {
         FSM = new(Name, onExit: _ => LeaveLake());
+        ForgetResult();
+    }
+
+    static void ForgetResult()
+    {
         partyQuestStatus = null;
         showPartyQuestCooldownPrompt = false;
         prizeCoins = 0;
@@ -72,8 +77,11 @@ public static class FSM_PartyQuest
     static void ConstructHubWorldFSM(StateMachineConstructor root)
     {
         root.AddState(FSM).AddTransition(Hub, Name).AddTransition(Name, Hub);
-        FSM.AddState(
-            new State(Initial, (_, _) => FSM.ChangeState(AwaitingAnimation || Quest?.EventState == PartyQuestEventState.InCompetition ? Contest : Promo)));
+        FSM.AddState(new State(Initial, (_, _) =>
+        {
+            bool hasContest = AwaitingAnimation || Quest?.EventState == PartyQuestEventState.InCompetition;
+            FSM.ChangeState(hasContest ? Contest : Promo);
+        }));
         AddState(Promo, UIPanelIds.PartyQuestPromo, isOnLake: false);
         AddState(Start, UIPanelIds.PartyQuestStartPopup, isOnLake: true);
         AddState(Contest, UIPanelIds.PartyQuestContest, isOnLake: true, music: "PartyQuestContest");
@@ -83,12 +91,7 @@ public static class FSM_PartyQuest
         FSM.SetStartState(Initial);
 
         FSM_Match3.EventBackground = () => Quest?.EventState == PartyQuestEventState.InCompetition ? Assets.Load<Picture>("events/party/art/background") : null;
-        EventManager.Listen<PartyQuestPlayerChanged>(() =>
-        {
-            partyQuestStatus = null;
-            showPartyQuestCooldownPrompt = false;
-            prizeCoins = 0;
-        });
+        EventManager.Listen<PartyQuestPlayerChanged>(ForgetResult);
         EventManager.Listen<PartyQuestStageCompleted>((_, won) =>
         {
             partyQuestStatus = won;

@@ -70,7 +70,8 @@ public sealed class RaceEventMatch3Observer
         long now = RealtimeEventService.CurrentUTCDateTimeInternal.Ticks;
         racers.AddActiveProgress(ref data.SavedScores, end.Level.Difficulty, racers.GetSegment(), raceEvent.CurrentGoal, now, data.StartedEvents);
         raceEvent.QueueEventSave();
-        (lastLevelGained, TemporaryPoints) = (TemporaryPoints, 0);
+        lastLevelGained = TemporaryPoints;
+        TemporaryPoints = 0;
         effects.Cleanup();
     }
 

@@ -48,9 +48,11 @@ public sealed class PNL_RaceEvent_Promo : UIPanel_Validated
         startObjects.SetActiveAll(!hasEnded);
         UIButtonClickedEvent.Fire(this, "HubWorld", hasEnded ? "screen_raceEventEnded" : "screen_raceEventStart", includeEventInformation: true);
 
-        var end = Race is { CanStartFirstInstanceImmediately: true, Data.StartedEvents: 0 }
-            ? RealtimeEventService.CurrentUTCDateTimeInternal.AddHours(Race.FirstInstanceDurationHours)
-            : Race.Data.EventIsActive ? Race.Data.EventEndDateTime : Race.GetCurrentSchedule()?.EndDate;
+        bool isFirst = Race is { CanStartFirstInstanceImmediately: true, Data.StartedEvents: 0 };
+        var end =
+            isFirst ? RealtimeEventService.CurrentUTCDateTimeInternal.AddHours(Race.FirstInstanceDurationHours)
+            : Race.Data.EventIsActive ? Race.Data.EventEndDateTime
+            : Race.GetCurrentSchedule()?.EndDate;
         if (end != null) timer.SetEndTime(end.Value, resetCompleted: true);
         Title.Set(Race.DownloadedTheme?.Title);
         requiredPts.SetSubstituteStrings(LocSubstring.Number(Race.CurrentGoal));

@@ -6,7 +6,7 @@ namespace Lumavale.Events;
 /// <summary>The race on the hub: its state and the player's place. A level's points count here only when they have flown in.</summary>
 public sealed class UI_RaceEventButton : Component, IRemoteEventButton, IHubGainButton
 {
-    const int Tokens = 10;
+    const int TokensShown = 10;
 
     public required TimerDisplay timer;
     public required UILocLabelBase rankingLabel;
@@ -52,7 +52,14 @@ public sealed class UI_RaceEventButton : Component, IRemoteEventButton, IHubGain
         RankingContainer.SetActive(state is EventStates.Active or EventStates.Claim);
         if (RankingContainer.ActiveSelf) rankingLabel.SetNumber((holdsGain ? Math.Max(lastRank, Rank) : Rank) + 1);
         if (state == EventStates.Active) timer.SetEndTime(Race.Data.EventEndDateTime, resetCompleted: true);
-        else timer.SetTextDirectly(new LocID(state == EventStates.CanStart ? "Start" : Race.HasWonEvent ? "Claim" : "Countdown_Finished"));
+        else
+        {
+            LocID text =
+                state == EventStates.CanStart ? "Start"
+                : Race.HasWonEvent ? "Claim"
+                : "Countdown_Finished";
+            timer.SetTextDirectly(text);
+        }
     }
 
     public Task PlayGains() => SetupRankOrShowPoints();
@@ -68,7 +75,7 @@ public sealed class UI_RaceEventButton : Component, IRemoteEventButton, IHubGain
         {
             int landed = 0;
             EventManager.Fire(this, new RaceEvent_HubProgressAddStart());
-            await Gain.Play(gained, Tokens, () => ParticleHit(isFinal: ++landed == Tokens), Race.LastLevelMultiplier);
+            await Gain.Play(gained, TokensShown, () => ParticleHit(isFinal: ++landed == TokensShown), Race.LastLevelMultiplier);
             if (hasRankedUp) await ShowNewRank(rank);
 
             int missing = Race.CurrentGoal - Race.Data.RacePoints;

@@ -27,8 +27,11 @@ public sealed class UI_RaceReward : Component
         var target = place.Rect!.AnchoredPosition;
         if (stand == null || stand == place) rect.AnchoredPosition = target;
         else
+        {
             hop = Tweens.To(() => rect.AnchoredPosition, (Vector2 at) => rect.AnchoredPosition = at, target, HopSeconds)
-                .Eased(Ease.InOutBack).After(HopSeconds);
+                .Eased(Ease.InOutBack)
+                .After(HopSeconds);
+        }
         stand = place;
     }
 

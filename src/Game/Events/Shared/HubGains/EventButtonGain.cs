@@ -36,10 +36,9 @@ public sealed class EventButtonGain : Component
             for (int i = 0; i < tokens; i++)
             {
                 var token = Tokens.Take();
-                var least = tokenRewardSpawnOffsetMin;
-                var most = tokenRewardSpawnOffsetMax;
-                var offset = new Vector2(Chance.Range(least.X, most.X), Chance.Range(least.Y, most.Y));
-                token.Object.Rect!.AnchoredPosition = hubEventTokenReward.Object.Rect!.AnchoredPosition + offset;
+                float x = Chance.Range(tokenRewardSpawnOffsetMin.X, tokenRewardSpawnOffsetMax.X);
+                float y = Chance.Range(tokenRewardSpawnOffsetMin.Y, tokenRewardSpawnOffsetMax.Y);
+                token.Object.Rect!.AnchoredPosition = hubEventTokenReward.Object.Rect!.AnchoredPosition + new Vector2(x, y);
                 flights.Add(token.PlayAnimation(null, onLanded));
                 await Wait.Seconds(SecondsBetweenTokens);
             }

@@ -6,7 +6,7 @@ namespace Lumavale.Events;
 /// <param name="dress">Gives a fly-out its picture.</param>
 public sealed class Match3PointFlyouts(SceneObject template, SceneObject parent, Action<CascadeEventMatch3Points>? dress = null)
 {
-    const float SecondsShown = 2, Apart = 1;
+    const float SecondsShown = 2, CellsApart = 1;
 
     readonly SceneObjectRecycler pointRecycler = new(template, parent);
     readonly List<CascadeEventMatch3Points> spawnedCascadePointObjects = [];
@@ -50,8 +50,8 @@ public sealed class Match3PointFlyouts(SceneObject template, SceneObject parent,
         points.Object.Child(0).LocalPosition = Vector2.Zero;
         points.SetCount(amount);
         dress?.Invoke(points);
-        while (spawnedCascadePointObjects.Find(other => Vector2.Distance(Seen(other), Seen(points)) < Apart) is { } inTheWay)
-            points.Object.Position += new Vector2(MathF.Max(Apart - (Seen(inTheWay).X - Seen(points).X), Apart / 100), 0);
+        while (spawnedCascadePointObjects.Find(other => Vector2.Distance(Seen(other), Seen(points)) < CellsApart) is { } inTheWay)
+            points.Object.Position += new Vector2(MathF.Max(CellsApart - (Seen(inTheWay).X - Seen(points).X), CellsApart / 100), 0);
 
         spawnedCascadePointObjects.Add(points);
         await Wait.Seconds(SecondsShown);

@@ -9,7 +9,8 @@ public sealed class MascotService : Component, IService
     public required SceneObject MascotTopTransform { get; set; }
 
     /// <summary>
-    /// Shows her in the middle of <paramref name="parent"/>, where she stands. She is 800 by 1000 large, and cut off in a straight line below.
+    /// Moves her to <paramref name="parent"/> and shows her. The middle of her lower edge lies on the parent's position. She is 800 pixels wide and 1000 high,
+    /// and cut off in a straight line below, so something must cover that edge.
     /// </summary>
     public void ShowMascot(SceneObject parent)
     {

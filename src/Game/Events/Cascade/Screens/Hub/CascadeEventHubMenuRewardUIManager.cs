@@ -40,7 +40,10 @@ public sealed partial class CascadeEventHubMenuRewardUIManager : Component, IHub
         var looks = cascade.GetEventData(target);
         foreach (var icon in TargetIcons) icon.Picture = looks.eventIcon;
         LockedButton?.Setup(cascade.requiredLevel + 1, looks.eventName, cascade is { IsEventLocked: true, IsRunning: false });
-        Show(cascade.IsRunning ? unlockedContent : cascade.IsEventLocked ? lockedContent : finishedContent);
+        Show(
+            cascade.IsRunning ? unlockedContent
+            : cascade.IsEventLocked ? lockedContent
+            : finishedContent);
         if (cascade.IsRunning)
             progressBar.SetupUI(cascade, WaitingToPlayAnimations ? appliedData!.Value.PointsBefore : cascade.TypedPlayerEventData.EventPoints);
     }

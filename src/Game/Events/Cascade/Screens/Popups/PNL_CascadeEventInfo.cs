@@ -12,8 +12,8 @@ public sealed class PNL_CascadeEventInfo : CascadeEventPopup
     {
         base.SetupEventPopup(_eventScriptable);
         var data = _eventScriptable.GetCurrentEventData();
-        popupBody.Set(_eventScriptable.ByTarget<LocID>("Cascade_Collect", "Cascade_Make"),
-            [LocSubstring.Number(_eventScriptable.GetNextReward().requiredPoints), data.currencyName]);
+        var text = _eventScriptable.ByTarget<LocID>("Cascade_Collect", "Cascade_Make");
+        popupBody.Set(text, [LocSubstring.Number(_eventScriptable.GetNextReward().requiredPoints), data.currencyName]);
         foreach (var icon in TargetIcons) icon.Picture = data.eventIcon;
     }
 

@@ -102,8 +102,10 @@ public sealed class PNL_CascadeEventRewards : CascadeEventPopup
         itemTooltip.Object.SetActive(isBox);
         if (isBox) itemTooltip.Show(tier.rewards);
         else
-            MissingLabel.Set(
-                "Cascade_Missing", [LocSubstring.Number(tier.requiredPointsCumulative - CascadeEventScriptable.Current.TypedPlayerEventData.EventPoints)]);
+        {
+            int missing = tier.requiredPointsCumulative - CascadeEventScriptable.Current.TypedPlayerEventData.EventPoints;
+            MissingLabel.Set("Cascade_Missing", [LocSubstring.Number(missing)]);
+        }
     }
 
     /// <param name="goal">0 is the first tier, 1 the last.</param>

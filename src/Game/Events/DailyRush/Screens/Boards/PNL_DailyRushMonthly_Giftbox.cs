@@ -45,8 +45,8 @@ public sealed class PNL_DailyRushMonthly_Giftbox : PNL_GiftBoxOpen
 
     void MoveGiftbox(float share)
     {
-        animatedTransform.Position = startPosition
-            + (endTransform.Position - startPosition) * new Vector2(movementCurveX.Evaluate(share), movementCurveY.Evaluate(share));
+        var covered = new Vector2(movementCurveX.Evaluate(share), movementCurveY.Evaluate(share));
+        animatedTransform.Position = startPosition + (endTransform.Position - startPosition) * covered;
         animatedTransform.LocalScale = new Vector2(SizeCurve.Evaluate(share));
     }
 }

@@ -48,13 +48,20 @@ public sealed class UI_DailyRush_Tab_Quests : UI_DailyRush_Tab
         List<(UIRect Thing, float Length)> hung = [(Dove, isWide ? LetterWidth : Dove.SizeDelta.Y)];
         foreach (var (index, tier) in tiers.Index())
         {
-            var position = index == 0 ? QuestCardPosition.Top : index == tiers.Length - 1 ? QuestCardPosition.Bottom : QuestCardPosition.Middle;
+            var position =
+                index == 0 ? QuestCardPosition.Top
+                : index == tiers.Length - 1 ? QuestCardPosition.Bottom
+                : QuestCardPosition.Middle;
             int number = tiers.Take(index + 1).Count(other => other.type == tier.type);
             UI_DailyRush_Quest card = tier == Rush.CurrentTier ? dailyQuestActiveObject : Seal(index);
             if (card is UI_DailyRush_Quest_NotActive closed) closed.SetUpQuest(position, tier, number, isComplete: index < passed);
             else card.SetUpQuest(position, tier, number);
             var rect = card.Object.Rect!;
-            hung.Add((rect, !isWide ? rect.SizeDelta.Y : card == dailyQuestActiveObject ? rect.SizeDelta.X : LetterWidth));
+            float length =
+                !isWide ? rect.SizeDelta.Y
+                : card == dailyQuestActiveObject ? rect.SizeDelta.X
+                : LetterWidth;
+            hung.Add((rect, length));
             // Each letter lies over the ribbon that leads to it.
             card.Object.SiblingIndex = card.Object.Parent!.Children.Count - 1;
         }
@@ -90,8 +97,10 @@ public sealed class UI_DailyRush_Tab_Quests : UI_DailyRush_Tab
     void HangSideways(List<(UIRect Thing, float Length)> hung)
     {
         var content = ScrollView.Content;
-        float length = hung.Sum(thing => thing.Length), seen = ScrollView.View.Size.X / content.Object.LocalScale.X,
-            width = Math.Max(length, seen), at = -length / 2;
+        float length = hung.Sum(thing => thing.Length);
+        float seen = ScrollView.View.Size.X / content.Object.LocalScale.X;
+        float width = Math.Max(length, seen);
+        float at = -length / 2;
         foreach (var (index, (thing, own)) in hung.Index())
         {
             // The open letter is as high as the view, so it hangs in the middle.
@@ -119,8 +128,10 @@ public sealed class UI_DailyRush_Tab_Quests : UI_DailyRush_Tab
     UI_DailyRush_Quest_NotActive Seal(int index)
     {
         while (sealedLetters.Count <= index)
-            sealedLetters.Add(
-                dailyRushQuestNotActiveTemplate.Object.Instantiate(ScrollView.Content.Object, active: false).Get<UI_DailyRush_Quest_NotActive>()!);
+        {
+            var letter = dailyRushQuestNotActiveTemplate.Object.Instantiate(ScrollView.Content.Object, active: false);
+            sealedLetters.Add(letter.Get<UI_DailyRush_Quest_NotActive>()!);
+        }
         var card = sealedLetters[index];
         var hook = card.Letter.Object.Parent!;
         hook.Rect!.AnchoredPosition = new Vector2(WhenWide.IsWide ? 0 : SideOf(index) * Sideways, 0);

@@ -81,8 +81,11 @@ public static class LotteryPopups
     /// <summary>Watches the screen itself, so that the wait ends however the player leaves the lottery.</summary>
     static async Task UntilLotteryIsLeft()
     {
-        while (PNL_LotteryEventMain.IsInUse || Panels.ActivePanels.Contains(UIPanelIds.LotteryEventPromo)
+        while (PNL_LotteryEventMain.IsInUse
+            || Panels.ActivePanels.Contains(UIPanelIds.LotteryEventPromo)
             || Panels.ActivePanels.Contains(UIPanelIds.LotteryEventEnded))
+        {
             await Wait.NextFrame();
+        }
     }
 }

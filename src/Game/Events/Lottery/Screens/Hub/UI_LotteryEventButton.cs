@@ -34,8 +34,8 @@ public sealed class UI_LotteryEventButton : Component, IHubWidget, IHubGainButto
     {
         if (RealtimeEventService.Find<LotteryEventScriptable>() is not { } lottery) return;
         if (!isListening) Listen();
-        LockedButton?.Setup(lottery.RequiredLevel + 1, "Lottery_Name", lottery.EventEnabled
-            && lottery.PlayerEventData is { EventIsActive: false, StartedEvents: 0 });
+        bool hasNeverRun = lottery.EventEnabled && lottery.PlayerEventData is { EventIsActive: false, StartedEvents: 0 };
+        LockedButton?.Setup(lottery.RequiredLevel + 1, "Lottery_Name", hasNeverRun);
         Refresh(lottery.State);
     }
 
@@ -51,7 +51,10 @@ public sealed class UI_LotteryEventButton : Component, IHubWidget, IHubGainButto
         int count = Tokens - tokensToClaim;
         bool isNew = state == LotteryEventStates.NotStarted;
         notifier.SetActive(isNew ? !Lottery.IsFTUECompleted : count > 0);
-        notifierText.Text = isNew ? "!" : count > MostShown ? $"{MostShown}+" : $"{count}";
+        notifierText.Text =
+            isNew ? "!"
+            : count > MostShown ? $"{MostShown}+"
+            : $"{count}";
     }
 
     public void OnTimerExpired() => EventManager.Fire(LotteryEvents.EVENT_EXPIRED, this);

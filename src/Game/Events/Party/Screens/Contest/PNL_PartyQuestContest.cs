@@ -108,7 +108,10 @@ public sealed class PNL_PartyQuestContest : UIPanel_Validated
             await Wait.Seconds(SecondsToLightUp);
             await avatarAnimation.Animate(start, end, result.PreviousPlayerCount - 1, result.CurrentPlayerCount - 1, isLost);
             if (!isLost) Lake.ShowStage(result.CurrentStage);
-            ResultLabel.Set(isLost ? "Party_Failed" : result.ClaimedReward ? "Party_Completed" : "Party_Advanced");
+            ResultLabel.Set(
+                isLost ? "Party_Failed"
+                : result.ClaimedReward ? "Party_Completed"
+                : "Party_Advanced");
             ResultBanner.SetActive(true);
             await AnimateUI(result);
 

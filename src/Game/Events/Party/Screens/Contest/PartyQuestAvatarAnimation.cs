@@ -61,8 +61,10 @@ public sealed class PartyQuestAvatarAnimation : Component
         var leaving = standing.OrderBy(_ => Chance.Value).Take(dropOuts).ToList();
 
         EventManager.Fire(this, new PartyQuest_Contest_JumpToNewTileEvent());
-        List<Task> jumps =
-            [playerDied ? Then<PartyQuest_Contest_FallOffTileEvent>(DropOut(playerCard)) : Then<PartyQuest_Contest_LandOnNewTileEvent>(Advance(playerCard))];
+        var playerJump = playerDied
+            ? Then<PartyQuest_Contest_FallOffTileEvent>(DropOut(playerCard))
+            : Then<PartyQuest_Contest_LandOnNewTileEvent>(Advance(playerCard));
+        List<Task> jumps = [playerJump];
         await SetOff(standing.Except(leaving), Advance);
         await SetOff(leaving, card => Then<PartyQuest_Contest_HitDanceFloorTileEvent>(DropOut(card)));
         await Task.WhenAll(jumps);
@@ -72,7 +74,10 @@ public sealed class PartyQuestAvatarAnimation : Component
         async Task DropOut(SceneObject card)
         {
             // Near an edge of the screen the water lies towards the middle.
-            float side = Math.Abs(start.Place.X) > 250 ? -Math.Sign(start.Place.X) : Chance.Value < .5f ? -1 : 1;
+            float side =
+                Math.Abs(start.Place.X) > 250 ? -Math.Sign(start.Place.X)
+                : Chance.Value < .5f ? -1
+                : 1;
             await Jump(card, start, new Vector2(side * Chance.Range(280f, 360f), Chance.Range(-90f, 10f)), endSize: .8f);
             card.SetActive(false);
             poofParticles.BurstParticlesAtPosition(card.Position);
@@ -101,9 +106,12 @@ public sealed class PartyQuestAvatarAnimation : Component
     }
 
     /// <summary>The front row makes room for the player, who hides its middle.</summary>
-    Vector2 PlaceOf(int row, float column) =>
-        new Vector2(column * avatarColumnSpacing * (row == 0 ? 1.35f : 1), avatarRowSpacing * (row == 0 && column == 0 ? 1.6f : row * 1.25f) - 24)
-            + new Vector2(Chance.Range(-Jiggle, Jiggle) / 2, Chance.Range(0, Jiggle));
+    Vector2 PlaceOf(int row, float column)
+    {
+        float x = column * avatarColumnSpacing * (row == 0 ? 1.35f : 1);
+        float y = avatarRowSpacing * (row == 0 && column == 0 ? 1.6f : row * 1.25f) - 24;
+        return new Vector2(x + Chance.Range(-Jiggle, Jiggle) / 2, y + Chance.Range(0, Jiggle));
+    }
 
     async Task Then<TCue>(Task jump) where TCue : struct
     {

@@ -13,11 +13,12 @@ public sealed class PartyQuestContestTooltipCoordinator : Component
     public required Tooltip Tooltip { get; set; }
     public required UILocLabelTextMesh tooltipLabel;
 
-    int currentLevel, playersLeft, told;
+    int currentLevel, playersLeft, shownStage;
 
     public void Set(int currentLevel, int playersLeft)
     {
-        (this.currentLevel, this.playersLeft) = (currentLevel, playersLeft);
+        this.currentLevel = currentLevel;
+        this.playersLeft = playersLeft;
         foreach (var (stage, button) in Buttons.Index()) button.SetActive(stage >= currentLevel);
     }
 
@@ -29,9 +30,12 @@ public sealed class PartyQuestContestTooltipCoordinator : Component
 
     public void UI_OpenTooltip(int stage)
     {
-        LocID text = stage == Buttons.Length - 1 ? "Party_TipPrize" : stage == currentLevel ? "Party_TipPlayers" : "Party_TipNext";
+        LocID text =
+            stage == Buttons.Length - 1 ? "Party_TipPrize"
+            : stage == currentLevel ? "Party_TipPlayers"
+            : "Party_TipNext";
         tooltipLabel.Set(text, [LocSubstring.Number(playersLeft)]);
-        told = stage;
+        shownStage = stage;
         Place();
         Tooltip.Show();
         EventManager.Fire(this, new TooltipOpenedEvent());
@@ -46,7 +50,7 @@ public sealed class PartyQuestContestTooltipCoordinator : Component
 
     void Place()
     {
-        var place = Buttons[told].LocalPosition;
+        var place = Buttons[shownStage].LocalPosition;
         float reach = WhenWide.IsWide ? WideReach : Reach;
         Tooltip.Object.LocalPosition = new Vector2(Math.Clamp(place.X + TipOffset, -reach, reach), place.Y + 70);
     }

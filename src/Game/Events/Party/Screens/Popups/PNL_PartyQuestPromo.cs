@@ -35,7 +35,11 @@ public sealed class PNL_PartyQuestPromo : UIPanel_Validated
     {
         bool canJoin = state == PartyQuestEventState.NotStarted, isPause = state == PartyQuestEventState.OnCooldown;
         PrizeLabel.SetNumber(Quest.GrandPrizeCoins);
-        Words.Set(canJoin ? "Party_Promo" : isPause ? "Party_Cooldown" : "Party_Finished", [LocSubstring.Number(Quest.StageCount)]);
+        LocID text =
+            canJoin ? "Party_Promo"
+            : isPause ? "Party_Cooldown"
+            : "Party_Finished";
+        Words.Set(text, [LocSubstring.Number(Quest.StageCount)]);
         joinButtonContainer.SetActive(canJoin);
         ContinueButton.SetActive(!canJoin);
         Timer.Object.SetActive(canJoin || isPause);

@@ -44,8 +44,8 @@ public sealed class PNL_PartyQuestReward : UIPanel_Validated
     protected override void OnTurnOn()
     {
         phase = Phase.Counting;
-        Heading.Set(otherPlayerCount switch { 0 => "Party_RewardAlone", 1 => "Party_RewardWithOne", _ => "Party_RewardShared" },
-            [LocSubstring.Number(otherPlayerCount)]);
+        LocID heading = otherPlayerCount switch { 0 => "Party_RewardAlone", 1 => "Party_RewardWithOne", _ => "Party_RewardShared" };
+        Heading.Set(heading, [LocSubstring.Number(otherPlayerCount)]);
         Hint.Set("Gift_TapToClaim");
         AmountLabel.SetNumber(0);
         RewardAnimator.Object.SetActive(true);

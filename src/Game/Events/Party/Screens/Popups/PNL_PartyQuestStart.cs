@@ -45,8 +45,8 @@ public sealed class PNL_PartyQuestStart : UIPanel_Validated
 
     async Task AnimatePlayers(CancellationToken token)
     {
-        float elapsed = 0f;
-        float nextUpdate = 0f;
+        float elapsed = 0;
+        float nextUpdate = 0;
         int arrived = 0;
         while (elapsed < animateDuration)
         {
