@@ -198,7 +198,7 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
 
     static RewardData RewardsOf(IEnumerable<CascadeEventRewardTier> tiers) => new() { Rewards = [.. tiers.SelectMany(tier => tier.rewards)] };
 
-    public void UpdateCascadeData(JsonNode json) => TakeInAnswer(json, "cascade");
+    public void UpdateCascadeData(JsonNode json) => TakeInAnswer(json, "cascade", nameof(Record.ClaimedTiers));
 
     void IRefreshableRealtimeEvent.BeforeClaims()
     {

@@ -44,13 +44,7 @@ public sealed partial class DailyRushEventScriptable
     public Task ClaimLeaderboardRewards(bool monthly) =>
         leaderboardClaims.GetValueOrDefault(monthly) is { IsCompleted: false } running ? running : leaderboardClaims[monthly] = CloseLeaderboard(monthly);
 
-    /// <summary>Takes in a claim's answer, except for the place on the ladder: the player may have gone on meanwhile.</summary>
-    public void UpdateDailyRushData(JsonNode json)
-    {
-        var changes = json.DeepClone();
-        if (changes is JsonObject) changes[nameof(Record.ClaimedTiers)] = Record.ClaimedTiers;
-        TakeInAnswer(changes, "daily rush");
-    }
+    public void UpdateDailyRushData(JsonNode json) => TakeInAnswer(json, "daily rush", nameof(Record.ClaimedTiers));
 
     void ClaimTiers(RewardData? rewards, int contestPoints)
     {

@@ -69,10 +69,13 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule>
 
     /// <summary>Changes those members of the record that an answer names.</summary>
     /// <param name="kind">Name of the event in an error.</param>
-    protected void TakeInAnswer(JsonNode changes, string kind)
+    /// <param name="progress">The member that tells how far the player is. It is left out, because they may have gone on since they asked.</param>
+    protected void TakeInAnswer(JsonNode changes, string kind, string progress = "")
     {
-        if (changes is not JsonObject) throw new InvalidOperationException($"Failed to parse user {kind} event data from the given json: {changes}");
-        JsonHelper.Populate(changes, PlayerEventData);
+        if (changes.DeepClone() is not JsonObject members)
+            throw new InvalidOperationException($"Failed to parse user {kind} event data from the given json: {changes}");
+        members.Remove(progress);
+        JsonHelper.Populate(members, PlayerEventData);
         if (EventSaver is not RealtimeEventSaverPlayFab) return;
         ServerService.Server.UserData.UpdateDataCache(
             UserDataStorageType.TitleData, DataKey, JsonHelper.ToNode(PlayerEventData), "Cloudscript Update", pushDataChangedEvent: true);
