@@ -70,6 +70,23 @@ public class SoundTests : GameTest
     }
 
     [Theory]
+    [InlineData(-3, 0)]
+    [InlineData(3, 1)]
+    public void A_sound_is_louder_on_the_side_where_it_happens(float x, int channel)
+    {
+        Author(("sound/a/note", """<SoundEffect Hall="-60" Spread="1"><Layers><Tone/></Layers></SoundEffect>"""));
+        new SceneObject("Camera").Add<Camera>();
+        Sounds.Mixed += Hear;
+        var sound = Sounds.Create("event:/a/note")!;
+        sound.Position = new(x, 0);
+        sound.Start();
+        Step(10);
+        Assert.True(Loudest(channel) > 1.2f * Loudest(1 - channel));
+
+        float Loudest(int side) => heard.Where((_, i) => i % 2 == side).Max();
+    }
+
+    [Theory]
     [InlineData("Bb", 466.16)]
     [InlineData("E7", 415.3)]
     [InlineData("Dm", 440)]

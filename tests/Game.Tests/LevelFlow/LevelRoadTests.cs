@@ -302,4 +302,21 @@ public class LevelRoadTests : LevelFlowTest
         Assert.Contains("tileQuantity", $"{reports[3]["tilesCollected"]}");
         Assert.Single(recorded, line => line.Name == "match3level10Complete");
     }
+
+    [Theory]
+    [InlineData(2, 5)]
+    [InlineData(3, 6)]
+    [InlineData(9, 8)]
+    public void The_attempts_since_the_last_win_add_moves_to_a_continue(int attempts, int moves)
+    {
+        Start(level: 3, Coins);
+        for (int lost = 1; lost < attempts; lost++) Match3PreferencesGetSet.AddOneToCurrentLoseStreak();
+        EnterLevel();
+        Lose();
+        StepUntil(Match3.ContinueLevel(free: false, applyBoosters: true));
+        Assert.Equal(moves, Board.TurnsRemaining);
+        Win();
+        StepUntil(() => Player.CurrentMatch3Level == 4);
+        Assert.Equal(0, Match3.GetCurrentLoseStreakSettings().ExtraMoves);
+    }
 }
