@@ -9,7 +9,7 @@ public sealed class LocalSocialSignIn(Func<Task<string?>> askForName) : ISocialS
 {
     public const int LongestName = 25;
 
-    const float Patience = 10;
+    const float TimeoutSeconds = 10;
 
     const string NameKey = "Social.Name", TokenPrefix = "local.";
 
@@ -33,7 +33,7 @@ public sealed class LocalSocialSignIn(Func<Task<string?>> askForName) : ISocialS
         if (name == "") return new SocialLogin(null, Cancelled: true);
         var login = await OutsideWorld.Call(
             "Social.LogIn", () => Task.FromResult(new SocialLogin(TokenOf(name))),
-            fault => new SocialLogin(null, Error: fault.ToString(), ErrorLookup: "The network can't be reached"), Patience);
+            fault => new SocialLogin(null, Error: fault.ToString(), ErrorLookup: "The network can't be reached"), TimeoutSeconds);
         if (login.Token != null) Remember(name);
         return login;
     }
