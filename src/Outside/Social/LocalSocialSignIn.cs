@@ -44,11 +44,12 @@ public sealed class LocalSocialSignIn(Func<Task<string?>> askForName) : ISocialS
         OutsideWorld.Call("Social.Get", () => Task.FromResult(Answer(query)), fault => new SocialAnswer(null, fault.ToString()));
 
     /// <summary>The id of the token's account; null when it isn't a token of a local account.</summary>
-    internal static string? AccountOf(string token) =>
-        token.StartsWith(TokenPrefix, StringComparison.Ordinal)
-            && token[TokenPrefix.Length..] is { Length: 16 } account && account.All(char.IsAsciiHexDigitUpper)
-            ? account
-            : null;
+    internal static string? AccountOf(string token)
+    {
+        if (!token.StartsWith(TokenPrefix, StringComparison.Ordinal)) return null;
+        string account = token[TokenPrefix.Length..];
+        return account.Length == 16 && account.All(char.IsAsciiHexDigitUpper) ? account : null;
+    }
 
     SocialAnswer Answer(string query) =>
         Token is not { } token ? new SocialAnswer(null, "Nobody is signed in")

@@ -73,16 +73,15 @@ public sealed class EnginePurchasingStore(IAppStore appStore) : IIAPStore, IAppS
         foreach (var (product, id) in requestedProducts)
         {
             if (listings.FirstOrDefault(listing => listing.Id == id) is not { } sold) continue;
-            product.SetOverrideMetaData(
-                new()
-                {
-                    Title = sold.Title,
-                    Description = sold.Description,
-                    CurrencyCode = sold.CurrencyCode,
-                    Price = (float)sold.Price,
-                    PriceString = sold.PriceText,
-                },
-                fillBlanks: true);
+            var metaData = new IAPProduct.ProductMetaData
+            {
+                Title = sold.Title,
+                Description = sold.Description,
+                CurrencyCode = sold.CurrencyCode,
+                Price = (float)sold.Price,
+                PriceString = sold.PriceText,
+            };
+            product.SetOverrideMetaData(metaData, fillBlanks: true);
             Products.AddProduct(product, id);
         }
         State = InitialisationState.Initialized;
