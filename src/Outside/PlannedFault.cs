@@ -5,6 +5,7 @@ namespace Lumavale.Outside;
 /// <summary>A fault for the next calls whose names contain <paramref name="On"/>. As text: "Outage", "LostAfter:CompleteLevel", "Late:Backend:always".</summary>
 public sealed record PlannedFault(Fault Fault, string On = "", int Times = 1)
 {
+    /// <summary>As <see cref="Times"/>: each of these calls fails.</summary>
     public const int Always = int.MaxValue;
 
     public static PlannedFault Parse(string text)

@@ -80,8 +80,8 @@ public sealed partial class LocManager
                 // When the header already has fewer languages, short rows are no mistake.
                 if (number == 0) checksColumns = false;
                 else
-                    LocalisationOverrides.Debug.LogError(
-                        $"Error parsing '{table.Name}.csv' line {number}: Incorrect number of columns (has {cells.Length}, expected {locLanguageCellIndexIds.Length})\n{line}");
+                    LocalisationOverrides.Debug.LogError($"Error parsing '{table.Name}.csv' line {number}: Incorrect number of columns "
+                        + $"(has {cells.Length}, expected {locLanguageCellIndexIds.Length})\n{line}");
             }
             rows.Add(new LanguageStrings(cells));
         }
@@ -107,8 +107,8 @@ public sealed partial class LocManager
         if (row == 0) return LocStatus.Success;
         if (!IsValidLocTableLineNo(table, row))
         {
-            text = $"Bad Row ID. Searched for Row {row}, but could not find it in the {LocDocs.ElementAtOrDefault(table)}.csv file. Please double check you haven't removed it. "
-                + "You can likely fix this issue by reimporting the Localisation Table File from Google.";
+            text = $"Bad Row ID. Searched for Row {row}, but could not find it in the {LocDocs.ElementAtOrDefault(table)}.csv file. "
+                + "Please double check you haven't removed it. You can likely fix this issue by reimporting the Localisation Table File from Google.";
             return LocStatus.BadLocTableLine;
         }
         text = AllLanguageStrings[table][row].Get(language) ?? "";
@@ -133,8 +133,8 @@ public sealed partial class LocManager
                 ? 0
                 : Array.FindIndex(header, title => title.Equals(language.ToString(), StringComparison.OrdinalIgnoreCase));
             if (column < 0)
-                LocalisationOverrides.Debug.LogError(
-                    $"Could not find \"{language}\" in the Localisation Strings file. Did you rename this language? Please ensure both it and the entry in LocLanguages match up. Defaulting to English text for this language.");
+                LocalisationOverrides.Debug.LogError($"Could not find \"{language}\" in the Localisation Strings file. Did you rename this language? "
+                    + "Please ensure both it and the entry in LocLanguages match up. Defaulting to English text for this language.");
             locLanguageCellIndexIds[(int)language] = Math.Max(column, 0);
         }
     }

@@ -13,6 +13,8 @@ public sealed class LocNotifier : Component
     public void ChangeLanguage(int language)
     {
         int count = LocManager.AllLocLanguages.Count;
-        LocManager.SetLanguage((LocLanguages)(language >= count ? 0 : language < 0 ? count - 1 : language));
+        if (language >= count) language = 0;
+        else if (language < 0) language = count - 1;
+        LocManager.SetLanguage((LocLanguages)language);
     }
 }

@@ -36,9 +36,15 @@ public sealed class LocSubstring
     public static implicit operator LocSubstring(string literal) => new(literal);
 
     /// <summary>The finished text in the current language.</summary>
-    public string SubString => number is { } value ? LocManager.FormatNumber(value)
-        : LocManager.AppendSubstringToString(
-            locHashId.locId != 0 ? LocManager.GetTextViaLocHashID(locHashId) : userDefinedSubstringText, locSubstringsForLocId);
+    public string SubString
+    {
+        get
+        {
+            if (number is { } value) return LocManager.FormatNumber(value);
+            string text = locHashId.locId != 0 ? LocManager.GetTextViaLocHashID(locHashId) : userDefinedSubstringText;
+            return LocManager.AppendSubstringToString(text, locSubstringsForLocId);
+        }
+    }
 
     public void Set(int hash)
     {

@@ -45,14 +45,19 @@ public sealed class LocalAdMediation : IAdMediation
 
     public void DestroyBanner(string unit) { }
 
-    public string Describe() => settings == null ? "Not initialised" : $"""
-        Network: Local
-        Consent to personal adverts: {settings.HasUserConsent}
-        Test devices: {settings.TestDevices.Count}
-        Ready: {string.Join(", ", ready.DefaultIfEmpty("none"))}
-        Loading: {string.Join(", ", loading.DefaultIfEmpty("none"))}
-        Last report: {(lastReport is { } last ? $"{last.Format} {last.Signal} {last.ErrorMessage}" : "none")}
-        """;
+    public string Describe()
+    {
+        if (settings == null) return "Not initialised";
+        string report = lastReport is { } last ? $"{last.Format} {last.Signal} {last.ErrorMessage}" : "none";
+        return $"""
+            Network: Local
+            Consent to personal adverts: {settings.HasUserConsent}
+            Test devices: {settings.TestDevices.Count}
+            Ready: {string.Join(", ", ready.DefaultIfEmpty("none"))}
+            Loading: {string.Join(", ", loading.DefaultIfEmpty("none"))}
+            Last report: {report}
+            """;
+    }
 
     async Task LoadClip(string unit)
     {

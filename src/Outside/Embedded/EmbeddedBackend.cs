@@ -27,17 +27,17 @@ public sealed class EmbeddedBackend(string folder, Title title) : HttpMessageHan
     public Title Title => title;
 
     /// <summary>Credits a product that a player has paid, once for each order id. Only the app store calls this: it is no request, so no client can send it.</summary>
-    public Task<PlayFabResult<EmptyResult>> CreditOrder(
-        string playerId, string orderId, string itemId, float patience = float.PositiveInfinity) => OutsideWorld.Call(
-        "Backend.CreditOrder",
-        () => Enqueue(
-            backend =>
-            {
-                Orders.Credit(backend, playerId, orderId, itemId);
-                return new PlayFabResult<EmptyResult>(new EmptyResult(), null);
-            },
-            refusal => refusal.Error),
-        fault => PlayFabError.Of(fault), patience);
+    public Task<PlayFabResult<EmptyResult>> CreditOrder(string playerId, string orderId, string itemId, float patience = float.PositiveInfinity) =>
+        OutsideWorld.Call(
+            "Backend.CreditOrder",
+            () => Enqueue(
+                backend =>
+                {
+                    Orders.Credit(backend, playerId, orderId, itemId);
+                    return new PlayFabResult<EmptyResult>(new EmptyResult(), null);
+                },
+                refusal => refusal.Error),
+            fault => PlayFabError.Of(fault), patience);
 
     /// <summary>Reads or changes the player with this login, for tests and tools. A missing player is created. Blocks until the change is stored.</summary>
     /// <param name="edit">Runs on another thread, and must not touch the engine.</param>

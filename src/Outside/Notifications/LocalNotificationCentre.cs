@@ -8,8 +8,8 @@ namespace Lumavale.Outside.Notifications;
 /// </summary>
 public sealed class LocalNotificationCentre : INotificationCentre
 {
-    const string ScheduleKey = "Notifications.Schedule", LastIdKey = "Notifications.LastId",
-        RefusedKey = "Notifications.Refused", TokenKey = "Notifications.Token";
+    const string ScheduleKey = "Notifications.Schedule", LastIdKey = "Notifications.LastId";
+    const string RefusedKey = "Notifications.Refused", TokenKey = "Notifications.Token";
 
     /// <summary>The schedule, without notifications that fell due before the game started.</summary>
     List<Notification> Waiting { get => field ??= Load().FindAll(stored => !IsDue(stored)); init; }

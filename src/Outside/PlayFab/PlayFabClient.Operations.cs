@@ -68,8 +68,10 @@ public sealed partial class PlayFabClient
         Post<GetUserDataResult>("Client/GetUserData", new() { ["Keys"] = ListOf(keys) });
 
     public Task<PlayFabResult<EmptyResult>> UpdateUserData(IReadOnlyDictionary<string, string> data) =>
-        Post<EmptyResult>(
-            "Client/UpdateUserData", new() { ["Data"] = new JsonObject(data.Select(entry => KeyValuePair.Create(entry.Key, (JsonNode?)entry.Value))) });
+        Post<EmptyResult>("Client/UpdateUserData", new()
+        {
+            ["Data"] = new JsonObject(data.Select(entry => KeyValuePair.Create(entry.Key, (JsonNode?)entry.Value))),
+        });
 
     public Task<PlayFabResult<GetObjectsResult>> GetObjects() => Post<GetObjectsResult>("Object/GetObjects", new() { ["Entity"] = Entity() });
 

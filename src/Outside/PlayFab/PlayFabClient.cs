@@ -13,7 +13,7 @@ public sealed partial class PlayFabClient : IDisposable
 {
     const int LargestAnswer = 16 << 20;
 
-    const float Patience = 14;
+    const float TimeoutSeconds = 14;
 
     readonly HttpClient http;
 
@@ -25,7 +25,7 @@ public sealed partial class PlayFabClient : IDisposable
         http = new HttpClient(handler, disposeHandler: false)
         {
             BaseAddress = address,
-            Timeout = TimeSpan.FromSeconds(Patience),
+            Timeout = TimeSpan.FromSeconds(TimeoutSeconds),
             MaxResponseContentBufferSize = LargestAnswer,
         };
     }
@@ -57,7 +57,7 @@ public sealed partial class PlayFabClient : IDisposable
         string body = request.ToJsonString();
         var context = Context;
         string name = $"Backend.{path[(path.IndexOf('/') + 1)..]}{(subject == null ? "" : "." + subject)}";
-        return OutsideWorld.Call(name, () => Send<T>(path, body, context), fault => PlayFabError.Of(fault), Patience);
+        return OutsideWorld.Call(name, () => Send<T>(path, body, context), fault => PlayFabError.Of(fault), TimeoutSeconds);
     }
 
     async Task<PlayFabResult<T>> Send<T>(string path, string body, PlayFabAuthenticationContext? context) where T : class
@@ -96,7 +96,7 @@ public sealed partial class PlayFabClient : IDisposable
     {
         return OutsideWorld.Call($"Backend.{name}", Send, fault => fault is Fault.LostBefore or Fault.LostAfter
             ? throw new HttpRequestException(PlayFabError.Of(fault).ErrorMessage)
-            : ((HttpStatusCode)PlayFabError.Of(fault).HttpCode, ""), Patience);
+            : ((HttpStatusCode)PlayFabError.Of(fault).HttpCode, ""), TimeoutSeconds);
 
         async Task<(HttpStatusCode, string)> Send()
         {

@@ -9,7 +9,7 @@ public sealed class LocalSocialSignIn(Func<Task<string?>> askForName) : ISocialS
 {
     public const int LongestName = 25;
 
-    const float Patience = 10;
+    const float TimeoutSeconds = 10;
 
     const string NameKey = "Social.Name", TokenPrefix = "local.";
 
@@ -33,7 +33,7 @@ public sealed class LocalSocialSignIn(Func<Task<string?>> askForName) : ISocialS
         if (name == "") return new SocialLogin(null, Cancelled: true);
         var login = await OutsideWorld.Call(
             "Social.LogIn", () => Task.FromResult(new SocialLogin(TokenOf(name))),
-            fault => new SocialLogin(null, Error: fault.ToString(), ErrorLookup: "The network can't be reached"), Patience);
+            fault => new SocialLogin(null, Error: fault.ToString(), ErrorLookup: "The network can't be reached"), TimeoutSeconds);
         if (login.Token != null) Remember(name);
         return login;
     }
@@ -44,11 +44,12 @@ public sealed class LocalSocialSignIn(Func<Task<string?>> askForName) : ISocialS
         OutsideWorld.Call("Social.Get", () => Task.FromResult(Answer(query)), fault => new SocialAnswer(null, fault.ToString()));
 
     /// <summary>The id of the token's account; null when it isn't a token of a local account.</summary>
-    internal static string? AccountOf(string token) =>
-        token.StartsWith(TokenPrefix, StringComparison.Ordinal)
-            && token[TokenPrefix.Length..] is { Length: 16 } account && account.All(char.IsAsciiHexDigitUpper)
-            ? account
-            : null;
+    internal static string? AccountOf(string token)
+    {
+        if (!token.StartsWith(TokenPrefix, StringComparison.Ordinal)) return null;
+        string account = token[TokenPrefix.Length..];
+        return account.Length == 16 && account.All(char.IsAsciiHexDigitUpper) ? account : null;
+    }
 
     SocialAnswer Answer(string query) =>
         Token is not { } token ? new SocialAnswer(null, "Nobody is signed in")

@@ -13,8 +13,8 @@ public static class AsyncCall
 {
     public enum LoadingScreenType { LoadingScreen, UnobtrusiveLoadingIcon, PurchaseBlocker, None }
 
-    static readonly LocID saveErrorTitle = "Error_NotSaved", defaultErrorMessage = "Error_Connection",
-        diskFullMessage = "Storage_Full", folderLockedMessage = "Storage_ContentUnwritable";
+    static readonly LocID saveErrorTitle = "Error_NotSaved", defaultErrorMessage = "Error_Connection";
+    static readonly LocID diskFullMessage = "Storage_Full", folderLockedMessage = "Storage_ContentUnwritable";
     static readonly LocID retryButtonText = "Try_Again", closeButtonText = "Error_Dismiss";
 
     static readonly Regex[] allowRetryOnErrorRegex = [.. new[]

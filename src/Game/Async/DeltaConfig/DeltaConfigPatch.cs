@@ -182,7 +182,9 @@ static class DeltaConfigPatch
 
     /// <summary>Reads a text like authored files do, but takes "True" for true as well, and an enumeration's number.</summary>
     public static object? FromText(string text, Type type) =>
-        type == typeof(bool) ? bool.Parse(text) : type.IsEnum ? Enum.Parse(type, text) : TextValue.Read(text, type);
+        type == typeof(bool) ? bool.Parse(text)
+        : type.IsEnum ? Enum.Parse(type, text)
+        : TextValue.Read(text, type);
 
     static object Without(IList list, int index)
     {
@@ -200,7 +202,7 @@ static class DeltaConfigPatch
         for (var level = type; level != null; level = level.BaseType)
             foreach (var method in level.GetMethods(Reach(type)).Reverse())
                 if (method.Name == name && !method.IsDefined(typeof(NotPatchableAttribute))
-                    && (target != null || method.IsStatic) && TryRead(method.GetParameters(), texts, out object?[]? arguments))
+                    && (target != null || method.IsStatic) && TryRead(method.GetParameters(), texts, out object?[] arguments))
                     return method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, arguments, null);
         throw new MissingMethodException($"Failed to find method {name}");
     }

@@ -119,8 +119,8 @@ public sealed class AvatarAssetLoader : IServiceAsync
     {
         string seen = Preferences.GetString(SeenKey).PadRight(Characters.Length);
         int weddings = GetWeddingCompletIndex();
-        Preferences.Set(SeenKey,
-            string.Concat(Characters.Select((face, i) => seen[i] == 'T' || face.IsAvailableForNewPlayer || face.UnlockAfterWedding <= weddings ? 'T' : 'F')));
+        var marks = Characters.Select((face, i) => seen[i] == 'T' || face.IsAvailableForNewPlayer || face.UnlockAfterWedding <= weddings ? 'T' : 'F');
+        Preferences.Set(SeenKey, string.Concat(marks));
         Preferences.Save();
     }
 

@@ -61,9 +61,11 @@ public sealed partial class CatalogFilterService
         await ServerService.Server.UserData.SaveAsync(ViewTimesKey, JsonHelper.ToNode(seen), UserDataStorageType.TitleData, "Bundle view times changed");
     }
 
-    void ImportBundleViewTimes() =>
-        OnUserDataUpdate((ServerService.User.DownloadedUserData
-            ?? throw new InvalidOperationException("Could not find downloaded user data!")).GetValueOrDefault(ViewTimesKey));
+    void ImportBundleViewTimes()
+    {
+        var userData = ServerService.User.DownloadedUserData ?? throw new InvalidOperationException("Could not find downloaded user data!");
+        OnUserDataUpdate(userData.GetValueOrDefault(ViewTimesKey));
+    }
 
     void OnUserDataUpdate(JsonNode? viewTimes)
     {

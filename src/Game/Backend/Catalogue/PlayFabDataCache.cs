@@ -32,9 +32,8 @@ public sealed class PlayFabDataCache
     {
         CatalogCache = LoadCachedFileDataSingle(CatalogCacheLocation);
         TitleDataCache = titleDataKeys.ToDictionary(key => key, key => LoadCachedFileDataSingle(GetTitleDataCacheLocation(key)));
-        if (!int.TryParse(
-            ServerService.Server.Authentication.LoginResultInfo!.TitleData.GetValueOrDefault("CatalogHash"), CultureInfo.InvariantCulture, out int hash))
-            EngineLog.Error("Missing catalog hash!");
+        string? hashText = ServerService.Server.Authentication.LoginResultInfo!.TitleData.GetValueOrDefault("CatalogHash");
+        if (!int.TryParse(hashText, CultureInfo.InvariantCulture, out int hash)) EngineLog.Error("Missing catalog hash!");
 
         await Task.WhenAll(
             IsStale(CatalogCache, catalogVersion) ? DownloadCatalog(catalogVersion, hash) : Task.CompletedTask,
@@ -106,8 +105,8 @@ public sealed class PlayFabDataCache
             // A document that can't be read counts as missing, and is downloaded again at the next start.
             try
             {
-                TitleDataCache[key] = new(
-                    JsonHelper.Parse(texts.GetValueOrDefault(key) ?? "{}") as JsonObject ?? throw new JsonException("It is no JSON object"), hash, version);
+                var document = JsonHelper.Parse(texts.GetValueOrDefault(key) ?? "{}") as JsonObject ?? throw new JsonException("It is no JSON object");
+                TitleDataCache[key] = new(document, hash, version);
             }
             catch (JsonException error)
             {

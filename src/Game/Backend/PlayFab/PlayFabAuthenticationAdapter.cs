@@ -9,9 +9,8 @@ namespace Lumavale.Backend;
 [NotPatchable]
 public sealed class PlayFabAuthenticationAdapter(PlayFabServerAdapter serverAdapter, Func<Task> reLoginCallback) : IAuthenticationInterface
 {
-    const string RegisteredKey = "NotifRegistered";
-    const string FailuresKey = "ConnectionFailedPrefCounter",
-        FirstConnectionKey = "ConnectionFailedInitialConnection", FirstFailureKey = "ConnectionFailedInitialTimestamp";
+    const string RegisteredKey = "NotifRegistered", FailuresKey = "ConnectionFailedPrefCounter";
+    const string FirstConnectionKey = "ConnectionFailedInitialConnection", FirstFailureKey = "ConnectionFailedInitialTimestamp";
     const int NoNetwork = 0, LocalNetwork = 2;
 
     static readonly PlayerCombinedInfoRequest extraRequestData = PlayerCombinedInfoRequest.Everything with
@@ -51,9 +50,12 @@ public sealed class PlayFabAuthenticationAdapter(PlayFabServerAdapter serverAdap
 
     static PlayFabClient Client => PlayFabClient.Current;
 
-    public async Task<IUser> LoginAnonymous(string userId, bool forceReLogin = false, bool useCustomId = false) =>
-        !forceReLogin && currentUser != null ? currentUser
-            : await LogIn(Client.LoginWithCustomID(useCustomId ? userId : DeviceLogin, createAccount: true, extraRequestData), IUser.LoginTypes.Anonymous);
+    public async Task<IUser> LoginAnonymous(string userId, bool forceReLogin = false, bool useCustomId = false)
+    {
+        if (!forceReLogin && currentUser != null) return currentUser;
+        string login = useCustomId ? userId : DeviceLogin;
+        return await LogIn(Client.LoginWithCustomID(login, createAccount: true, extraRequestData), IUser.LoginTypes.Anonymous);
+    }
 
     public Task<IUser> LoginFacebook(string accessToken, bool createNewAccount) =>
         LogIn(Client.LoginWithFacebook(accessToken, createNewAccount, extraRequestData), IUser.LoginTypes.Facebook);

@@ -5,7 +5,7 @@ public static class PlayFabRateLimiter
 {
     public enum ApiCallType { EntityProfileUpdate, PlayerDataUpdate, CharacterDataUpdate }
 
-    const float LongestWait = 8, Margin = 1, Hour = 3600;
+    const float LongestWait = 8, Margin = 1, Hour = 3600; // in seconds
 
     /// <summary>The periods, with the calls allowed in each by <see cref="ApiCallType"/>.</summary>
     static readonly (string Name, float Seconds, int[] Allowed)[] periods =

@@ -11,7 +11,9 @@ sealed class PlayFabServerScriptAdapter(PlayFabServerAdapter serverAdapter) : IS
     {
         if (arguments is AzureRequestCommon request)
         {
-            (request.ScriptVersion, request.CatalogVersion, request.TitleDataVersion) = PlayFabVersion;
+            request.ScriptVersion = PlayFabVersion.ServerScriptVersion;
+            request.CatalogVersion = PlayFabVersion.CatalogVersion;
+            request.TitleDataVersion = PlayFabVersion.TitleDataVersion;
             request.Version = CurrentBundleVersion.Version;
         }
         string requestId = RequestIds.Next((arguments as CommonFunctionModel.Request)?.FunctionName ?? functionName);

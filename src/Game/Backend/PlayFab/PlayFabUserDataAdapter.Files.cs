@@ -13,8 +13,8 @@ sealed partial class PlayFabUserDataAdapter
     static async Task<Dictionary<string, JsonNode?>> LoadFiles(IReadOnlyList<string>? names)
     {
         var files = VerifyPlayFabError(await ClientAPI.GetFiles()).Metadata.Values.Where(file => names?.Contains(file.FileName) != false);
-        return (await Task.WhenAll(
-            files.Select(async file => (file.FileName, JsonHelper.Parse(await DownloadTextFile(file.FileName, file.DownloadUrl)))))).ToDictionary();
+        var downloads = files.Select(async file => (file.FileName, JsonHelper.Parse(await DownloadTextFile(file.FileName, file.DownloadUrl))));
+        return (await Task.WhenAll(downloads)).ToDictionary();
     }
 
     static Task<string> DownloadTextFile(string name, string url)

@@ -35,6 +35,7 @@ sealed class RecordFreshness
         }
         while (before != endedWrites);
         take(stored);
-        (AreLoaded, AreInDoubt) = (true, false);
+        AreLoaded = true;
+        AreInDoubt = false;
     }
 }

@@ -90,9 +90,9 @@ public sealed partial class ServerService
         bool isOwn = owner != null
             ? owner == User.UserData.UserMasterId
             : !await (network == Facebook ? HasForeignLinkedFacebookAccount() : HasForeignLinkedAppleAccount());
-        return isOwn
-            || await Service.Get<UIPanelService>().GetPanel(UIPopupIds.PopupFacebookLoginWarning)
-                .ShowPopupAsync(clearQueue: true) == UIPanel.PopupResult_Confirm;
+        if (isOwn) return true;
+        var warning = Service.Get<UIPanelService>().GetPanel(UIPopupIds.PopupFacebookLoginWarning);
+        return await warning.ShowPopupAsync(clearQueue: true) == UIPanel.PopupResult_Confirm;
     }
 
     async Task LoginAndLink(IUser.LoginTypes network, string? name, string? email)

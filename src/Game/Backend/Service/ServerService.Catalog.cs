@@ -27,9 +27,12 @@ public sealed partial class ServerService
     }
 
     /// <summary>Does the same as <see cref="GetCatalogItem"/>, but throws when there is no such item.</summary>
-    public static ICatalogItem GetCatalogItemForce(string? itemId, bool includeAbVariants = false, bool trim = true, bool ignoreHidden = false) =>
-        itemId.IsNullOrEmpty() ? throw new ArgumentException(itemId == null ? "itemID is null" : "itemID is empty")
-        : GetCatalogItem(itemId, includeAbVariants, trim, ignoreHidden) ?? throw new ArgumentException("Cannot find item ID " + itemId);
+    public static ICatalogItem GetCatalogItemForce(string? itemId, bool includeAbVariants = false, bool trim = true, bool ignoreHidden = false)
+    {
+        if (itemId == null) throw new ArgumentException("itemID is null");
+        if (itemId == "") throw new ArgumentException("itemID is empty");
+        return GetCatalogItem(itemId, includeAbVariants, trim, ignoreHidden) ?? throw new ArgumentException("Cannot find item ID " + itemId);
+    }
 
     public ICatalogItem? GetCatalogItemLocal(string? itemId, bool includeAbVariants = false, bool trim = true) =>
         GetCatalogItem(itemId, includeAbVariants, trim);

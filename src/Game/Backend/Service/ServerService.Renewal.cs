@@ -70,9 +70,9 @@ public sealed partial class ServerService
         var record = User.SecondaryCoreData;
         var now = ServerTimeUTCNow;
         // A last login that lies in the future was dated by a wrong clock, and says nothing about the day.
-        midnight = (record.CurrentLastLoginTick > 0 && record.CurrentLastLoginTick < now.Ticks
-            ? new DateTime(record.CurrentLastLoginTick)
-            : now).Date.AddDays(1);
+        bool isLastLoginKnown = record.CurrentLastLoginTick > 0 && record.CurrentLastLoginTick < now.Ticks;
+        var lastLogin = isLastLoginKnown ? new DateTime(record.CurrentLastLoginTick) : now;
+        midnight = lastLogin.Date.AddDays(1);
         record.CurrentLastLoginTick = now.Ticks;
         FrameLoop.Each(FramePoint.Update, QueryNewDay);
     }

@@ -123,8 +123,8 @@ public sealed partial class ServerService : IServiceAsync, IServicePriority, ILo
     void ApplyTitleData()
     {
         // A version is locked when the server's document doesn't mention the lock, but not when there is no document or it can't be read.
-        bool isSilent = Server.ServerSettingsVersion != "" && TitleData.GetValueOrDefault(QVConfig.TitleDataKey) is JsonObject config
-            && !config.ContainsKey(nameof(QVConfig.isVersionLocked));
+        bool isSilent = Server.ServerSettingsVersion != ""
+            && TitleData.GetValueOrDefault(QVConfig.TitleDataKey) is JsonObject config && !config.ContainsKey(nameof(QVConfig.isVersionLocked));
         ServerConfig = TakeOver(QVConfig.TitleDataKey, new QVConfig { isVersionLocked = isSilent });
         if (ServerConfig.development) User.SetDeveloperUser();
         RemoteMapInfo = TakeOver("LevelOverrides", new MapListData());

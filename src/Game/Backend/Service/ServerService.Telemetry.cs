@@ -48,9 +48,9 @@ public sealed partial class ServerService
     /// <summary>The stack trace of a log line. It works only in a listener of the log, while the line is being written.</summary>
     public static string TraceOf(LogLine line)
     {
-        var frames = (line.Error == null ? new StackTrace(2) : new StackTrace(line.Error)).GetFrames().Select(frame => frame.GetMethod());
-        return string.Join(
-            '\n', frames.Where(method => method?.DeclaringType != typeof(EngineLog)).Select(method => $"{method?.DeclaringType}:{method?.Name}"));
+        var frames = (line.Error == null ? new StackTrace(2) : new StackTrace(line.Error)).GetFrames();
+        var methods = frames.Select(frame => frame.GetMethod()).Where(method => method?.DeclaringType != typeof(EngineLog));
+        return string.Join('\n', methods.Select(method => $"{method?.DeclaringType}:{method?.Name}"));
     }
 
     /// <summary>Called on the thread that has logged.</summary>

@@ -35,8 +35,8 @@ public sealed class FacebookService : IServiceAsync, IServicePriority
         var login = await network.LogIn("user_friends", "email");
         if (login.Token is not { Text.Length: > 0 })
         {
-            EngineLog.Info(
-                $"Login to Facebook failed, Cancelled: {login.Cancelled}, Error: {login.Error}, Error Lookup: {login.ErrorLookup}, Raw Result: {login.RawResult}");
+            EngineLog.Info($"Login to Facebook failed, Cancelled: {login.Cancelled}, Error: {login.Error}, "
+                + $"Error Lookup: {login.ErrorLookup}, Raw Result: {login.RawResult}");
             if (!login.Cancelled) AsyncCall.ShowErrorPopup(new LocID("Error_Connection")).Forget("Telling of a failed sign-in");
             return false;
         }

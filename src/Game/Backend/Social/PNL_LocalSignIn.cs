@@ -29,7 +29,8 @@ public sealed class PNL_LocalSignIn : UIPanel
 
     protected override void OnTurnOn()
     {
-        (givenName, NameField.Text) = (null, "");
+        givenName = null;
+        NameField.Text = "";
         UI_NameChanged();
     }
 

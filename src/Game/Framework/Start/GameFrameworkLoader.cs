@@ -5,7 +5,7 @@ namespace Lumavale.Framework;
 /// <summary>Starts the framework from the first scene, and then destroys its own object.</summary>
 public sealed class GameFrameworkLoader : Component
 {
-    const int Attempts = 3;
+    const int MostAttempts = 3;
 
     /// <summary>The key of the template that carries the <see cref="GameFrameworkBootstrapper"/>.</summary>
     public required string GameFrameworkTemplate { get; set; }
@@ -34,7 +34,7 @@ public sealed class GameFrameworkLoader : Component
             {
                 EngineLog.Exception(error, "Error instantiating game framework!");
                 await Wait.Seconds(2);
-                if (attempt < Attempts) continue;
+                if (attempt < MostAttempts) continue;
                 GameFrameworkBootstrapper.ReportFailure(error);
                 return;
             }

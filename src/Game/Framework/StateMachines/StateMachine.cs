@@ -173,8 +173,8 @@ public sealed class StateMachine(
         foreach (var transition in Way(state, eventTrigger))
         {
             if (transition.OnTransitionAsync != null)
-                throw new InvalidOperationException(
-                    $"Transition callback from state {CurrentState!.Name} to {state.Name} has an async transition but the non-async 'ChangeState' method was called");
+                throw new InvalidOperationException($"Transition callback from state {CurrentState!.Name} to {state.Name} has an async transition "
+                    + "but the non-async 'ChangeState' method was called");
             transition.OnTransition?.Invoke();
         }
         Switch(state, payload);

@@ -9,9 +9,14 @@ public sealed class LocDisplayStyleFontInfo
 
     /// <summary>All fonts and materials that are named here, in the order in which they are loaded.</summary>
     public IEnumerable<LocResource> Resources =>
-        new LocResource[] { StandardFontInfo.Font, RichTextFontInfo.Font, RichTextFontInfo.NormalMaterial,
-            RichTextFontInfo.StrokedMaterial, RichTextFontInfo.UnderlinedMaterial }
-            .Where(resource => resource.ResourceKey != "");
+        new LocResource[]
+        {
+            StandardFontInfo.Font,
+            RichTextFontInfo.Font,
+            RichTextFontInfo.NormalMaterial,
+            RichTextFontInfo.StrokedMaterial,
+            RichTextFontInfo.UnderlinedMaterial,
+        }.Where(resource => resource.ResourceKey != "");
 
     /// <summary>For plain labels.</summary>
     public sealed class StandardLocFontInfo

@@ -58,7 +58,9 @@ public sealed partial class UILocLabelTextMesh : UILocLabelBase
         var info = LocManager.Instance.GetTextMeshLocDisplayStyleInfoOrDefault(AssignedFontStyle);
         if (info?.Font.RuntimeAsset is not { } font)
         {
-            (TextMesh.OwnFont, TextMesh.OwnSize, TextMesh.Style) = original;
+            TextMesh.OwnFont = original.Font;
+            TextMesh.OwnSize = original.Size;
+            TextMesh.Style = original.Style;
             return;
         }
         float size = original.Size ?? (original.Style ?? TextStyle.Default).Size;

@@ -169,9 +169,8 @@ public sealed partial class EndlessModeService : Component, IEndlessModeService,
         parameters.Offer("match3EndlessIndex", user.CoreData.EndlessRound);
         parameters.Offer("match3IsEndless", IsEndlessModeActive);
         if (!parameters.IsRequested("match3EndlessRealLevelIndex") && !parameters.IsRequested("match3EndlessDifficulty")) return;
-        var level = CoreAnalyticsEvents.Started<GameSpecificMatch3LevelService>()?.GetLevelCache(IsEndlessModeActive
-            ? user.CoreData.EndlessRound
-            : user.CurrentMatch3Level);
+        int number = IsEndlessModeActive ? user.CoreData.EndlessRound : user.CurrentMatch3Level;
+        var level = CoreAnalyticsEvents.Started<GameSpecificMatch3LevelService>()?.GetLevelCache(number);
         parameters.Offer("match3EndlessRealLevelIndex", level?.LevelID);
         parameters.Offer("match3EndlessDifficulty", level?.EndlessModeLevelChainDifficulty.ToString());
     }

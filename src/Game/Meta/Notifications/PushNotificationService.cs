@@ -101,8 +101,8 @@ public sealed partial class PushNotificationService : IServiceStandard, IService
     public void OnOpenedByNotification(
         int _notificationId, string? _notificationData, string? _notificationTitle, string? _notificationMessage, bool _initialLaunch)
     {
-        EngineLog.Info(
-            $"{Name}: Open on notification detected, id: {_notificationId}, data: {_notificationData}, title: {_notificationTitle}, message: {_notificationMessage}");
+        EngineLog.Info($"{Name}: Open on notification detected, id: {_notificationId}, data: {_notificationData}, "
+            + $"title: {_notificationTitle}, message: {_notificationMessage}");
         OpenedPushNotificationID = "";
         if (!_initialLaunch && _notificationId == LastPushNotificationIdentifer)
         {

@@ -29,8 +29,8 @@ public sealed class StoreSegmentationInfo : Asset
     public SegmentDetails GetSegmentDetails(StoreSegmentNames currentSegment)
     {
         if (currentSegment != StoreSegmentNames.Unset) return StoreSegmentPlayfabPackDetails.First(each => each.SegmentName == currentSegment);
-        EngineLog.Info(
-            "Error: Attempted to get segment details while the current segment is unset. You shouldn't be able to be unset by this point. Using New Buyers instead");
+        EngineLog.Info("Error: Attempted to get segment details while the current segment is unset. "
+            + "You shouldn't be able to be unset by this point. Using New Buyers instead");
         return GetSegmentDetails(StoreSegmentNames.NewBuyers);
     }
 

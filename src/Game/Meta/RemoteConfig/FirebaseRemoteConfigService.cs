@@ -57,10 +57,10 @@ public sealed class FirebaseRemoteConfigService : IRemoteConfigService, IService
     public async Task SetInitialUserProperties()
     {
         var player = ServerService.User.UserData;
-        string created = new DateTimeOffset(DateTime.SpecifyKind(player.Created, DateTimeKind.Utc)).ToUnixTimeMilliseconds()
-            .ToString(CultureInfo.InvariantCulture);
-        Reporting.AppPlatform.SetUserProperty("custom_first_open_a", created);
-        Reporting.AppPlatform.SetUserProperty("custom_first_open_b", created);
+        var created = new DateTimeOffset(DateTime.SpecifyKind(player.Created, DateTimeKind.Utc));
+        string stamp = created.ToUnixTimeMilliseconds().ToString(CultureInfo.InvariantCulture);
+        Reporting.AppPlatform.SetUserProperty("custom_first_open_a", stamp);
+        Reporting.AppPlatform.SetUserProperty("custom_first_open_b", stamp);
         Reporting.AppPlatform.SetUserProperty("custom_random_number", $"{Math.Abs((long)LayoutHash.Of(player.UserMasterId)) % 100}");
         await Wait.RealSeconds(.25f);
     }
@@ -76,8 +76,13 @@ public sealed class FirebaseRemoteConfigService : IRemoteConfigService, IService
         configValues[RemoteConfigKeys.PriceModifier] = 0;
         configValues[RemoteConfigKeys.StarterPackVariant] = "a";
         string[] switches =
-            [RemoteConfigKeys.PriceSegmentation, "match3_level_variant", RemoteConfigKeys.ShortGoalsEnabled,
-                "enable_dynamic_level_difficulty", "enable_dynamic_level_default"];
+        [
+            RemoteConfigKeys.PriceSegmentation,
+            "match3_level_variant",
+            RemoteConfigKeys.ShortGoalsEnabled,
+            "enable_dynamic_level_difficulty",
+            "enable_dynamic_level_default",
+        ];
         foreach (string key in switches) configValues[key] = false;
     }
 

@@ -26,9 +26,13 @@ public abstract class RemoteAssetService : IServiceAsync, ILoadingScreenService
 
     public static string BytesToString(long bytes)
     {
-        decimal amount = (decimal)bytes;
+        decimal amount = bytes;
         int unit = 0;
-        while (Math.Round(amount / 1024) >= 1 && unit < byteSuffixes.Length - 1) (amount, unit) = (amount / 1024, unit + 1);
+        while (Math.Round(amount / 1024) >= 1 && unit < byteSuffixes.Length - 1)
+        {
+            amount /= 1024;
+            unit++;
+        }
         return string.Format(CultureInfo.InvariantCulture, "{0:N1} {1}", amount, byteSuffixes[unit]);
     }
 

@@ -38,7 +38,8 @@ public sealed class ShortGoalService : Component, IServiceStandard
 
     public void InitFinal() { }
 
-    public bool IsEnabled(int level = -1) => OrOwn(level) >= UnlockLevel && GetNextUnlockLevelID(level) >= 0
+    public bool IsEnabled(int level = -1) =>
+        OrOwn(level) >= UnlockLevel && GetNextUnlockLevelID(level) >= 0
         && IRemoteConfigService.Find(RemoteConfigKeys.ShortGoalsEnabled) is { BooleanValue: true };
 
     /// <summary>The id of the nearest goal above the level; -1 after the last.</summary>

@@ -9,16 +9,16 @@ sealed class ArrivalProperty : AnimationProperty
     /// <param name="Lands">The share of <paramref name="Seconds"/> after which the part's sound begins.</param>
     sealed record Look(float Seconds, Curve Opacity, Curve Width, Curve Height, Curve Move = default, Vector2 Way = default, float Lands = 0);
 
-    static readonly Curve one = Curve.Constant(1), soon = Curve.Parse("0:0 .25:1 1:1");
+    static readonly Curve one = Curve.Constant(1), quickFadeIn = Curve.Parse("0:0 .25:1 1:1");
 
     static readonly Dictionary<Arrival, Look> looks = new()
     {
         [Arrival.Bloom] = new(.4f, Curve.Parse("0:0 .6:1 1:1"), Curve.Parse(".92 1.03 1"), Curve.Parse(".86 1.07 1")),
-        [Arrival.Grow] = new(.45f, soon, Curve.Parse("0:.9 .5:.96 .75:1.03 1:1"), Curve.Parse("quick 0:.2 .5:1.1 .75:.96 1:1"), Lands: .2f),
-        [Arrival.Drop] = new(.5f, soon, Curve.Parse("0:1 .5:.98 .64:1.05 1:1"),
-            Curve.Parse("0:1 .5:1.03 .64:.9 .82:1.02 1:1"), Curve.Parse("0:1/0 .52:0/-4/0 1:0"), new(0, 110), .45f),
+        [Arrival.Grow] = new(.45f, quickFadeIn, Curve.Parse("0:.9 .5:.96 .75:1.03 1:1"), Curve.Parse("quick 0:.2 .5:1.1 .75:.96 1:1"), Lands: .2f),
+        [Arrival.Drop] = new(.5f, quickFadeIn, Curve.Parse("0:1 .5:.98 .64:1.05 1:1"), Curve.Parse("0:1 .5:1.03 .64:.9 .82:1.02 1:1"),
+            Curve.Parse("0:1/0 .52:0/-4/0 1:0"), new(0, 110), .45f),
         [Arrival.Glide] = new(.8f, Curve.Parse("0:0 .45:1 1:1"), one, one, Curve.Parse("quick 1 0"), new(-60, 0)),
-        [Arrival.Hop] = new(.9f, soon, Curve.Parse("quick 0:.3 .3:.95 .5:1.08 .7:.98 1:1"), Curve.Parse("quick 0:.3 .3:1.1 .5:.88 .7:1.04 .9:.95 1:1"),
+        [Arrival.Hop] = new(.9f, quickFadeIn, Curve.Parse("quick 0:.3 .3:.95 .5:1.08 .7:.98 1:1"), Curve.Parse("quick 0:.3 .3:1.1 .5:.88 .7:1.04 .9:.95 1:1"),
             Curve.Parse("0:0/6 .25:1 .48:0/-6/0 .54:0/0/3 .72:.35 .88:0/-3/0 1:0"), new(0, 60)),
         [Arrival.WipeUp] = new(.55f, one, one, one, Way: Vector2.UnitY),
         [Arrival.WipeDown] = new(.55f, one, one, one, Way: -Vector2.UnitY),

@@ -3,7 +3,7 @@ namespace Lumavale.Meta;
 /// <summary>Shows a large picture that is fetched and loaded only when it is wanted, and a small one (or none) until then and afterwards.</summary>
 public sealed class EnvironmentAssetLoader : Component
 {
-    Picture? loaded;
+    Picture? largePicture;
     int releases;
 
     /// <summary>The key of the large picture. Nothing else may use it, as <see cref="ReleaseAsset"/> unloads it.</summary>
@@ -29,26 +29,26 @@ public sealed class EnvironmentAssetLoader : Component
     /// <summary>True when the large picture is shown; a failure is logged.</summary>
     public async Task<bool> LoadAsset()
     {
-        if (loaded.Exists()) return true;
+        if (largePicture.Exists()) return true;
         string key = asset;
         int round = releases;
         try
         {
             if (!Assets.Has<Picture>(key)) await RemoteCatalog.Download(key[..key.LastIndexOf('/')]);
             if (round != releases) return false;
-            loaded = Assets.Load<Picture>(key);
+            largePicture = Assets.Load<Picture>(key);
         }
         catch (Exception error) { EngineLog.Exception(error, $"Loading {key}"); }
-        if (round == releases) SetSprite(loaded ?? lowResSprite);
-        return loaded != null;
+        if (round == releases) SetSprite(largePicture ?? lowResSprite);
+        return largePicture != null;
     }
 
     /// <summary>Unloads the large picture. If it is still being loaded, it won't be shown.</summary>
     public void ReleaseAsset()
     {
         releases++;
-        if (loaded.Exists()) Assets.Release(loaded);
-        loaded = null;
+        if (largePicture.Exists()) Assets.Release(largePicture);
+        largePicture = null;
         SetSprite(lowResSprite);
     }
 

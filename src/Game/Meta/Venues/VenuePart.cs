@@ -48,8 +48,10 @@ public sealed class VenuePart
 
         if (Moves != null) Loop(moved, [new MotionStep { Motion = Moves }], Moves.Length);
         if (frames.Length > 1)
-            Loop(sprite.Object, frames.Select((_, i) => new SetStep { Field = nameof(Sprite.Picture), To = $"{key}-{i + 1}", At = i / FramesASecond }),
-                frames.Length / FramesASecond);
+        {
+            var steps = frames.Select((_, i) => new SetStep { Field = nameof(Sprite.Picture), To = $"{key}-{i + 1}", At = i / FramesASecond });
+            Loop(sprite.Object, steps, frames.Length / FramesASecond);
+        }
         if (Effect != null) AddEffect(sprite, Effect.Instantiate(sprite.Object));
         return (foot, sprite);
     }

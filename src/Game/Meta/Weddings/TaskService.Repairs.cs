@@ -28,9 +28,10 @@ public sealed partial class TaskService
     /// <summary>Gives missing stars back. Stars come only from levels and go only into tasks, so it is known how many the player must have.</summary>
     void CheckStars()
     {
-        int spent = Settings.Environments.Take(Record.WeddingId)
-            .Sum(venue => Environments.GetEnvironmentSceneInfo(venue.EnvironmentID).tasks.Sum(task => task.starCost))
-            + GetCurrentWeddingDecorationItemsTemplate().Where(task => task.IsTaskComplete()).Sum(task => task.starCost);
+        int spentOnEarlierWeddings = Settings.Environments.Take(Record.WeddingId)
+            .Sum(venue => Environments.GetEnvironmentSceneInfo(venue.EnvironmentID).tasks.Sum(task => task.starCost));
+        int spentOnThisWedding = GetCurrentWeddingDecorationItemsTemplate().Where(task => task.IsTaskComplete()).Sum(task => task.starCost);
+        int spent = spentOnEarlierWeddings + spentOnThisWedding;
         int gained = StarsOfLevelsWon(), expected = gained - spent, current = ServerService.User.Currency.Stars;
         if (current >= expected) return;
 

@@ -31,7 +31,9 @@ public sealed partial class QVAnalyticsService
     public static string RandomString(int length) => Random.Shared.GetString("ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789", length);
 
     public VirtualCurrencyKind GetCurrencyType(string currencyCode, bool isGrind) =>
-        currencyCode != VirtualCurrencyNames.Cash ? VirtualCurrencyKind.GRIND : isGrind ? VirtualCurrencyKind.PREMIUM_GRIND : VirtualCurrencyKind.PREMIUM;
+        currencyCode != VirtualCurrencyNames.Cash ? VirtualCurrencyKind.GRIND
+        : isGrind ? VirtualCurrencyKind.PREMIUM_GRIND
+        : VirtualCurrencyKind.PREMIUM;
 
     public AnalyticsProduct ProductFromCurrency(string currencyCode, VirtualCurrencyKind kind, int amount) =>
         new(VirtualCurrencies: [new(currencyCode, kind, amount)]);
@@ -55,8 +57,11 @@ public sealed partial class QVAnalyticsService
             .. rewards.Where(line => line.Type == RewardType.Currency)
                 .Select(line => new AnalyticsVirtualCurrency(line.ItemID, GetCurrencyType(line.ItemID, isGrind: true), line.Amount)),
         ],
-        Items: [.. rewards.Where(line => line.Type != RewardType.Currency)
-            .Select(line => new AnalyticsItem(line.ItemID, TypeOf(line.ItemID) ?? $"{line.Type}", line.Amount))]);
+        Items:
+        [
+            .. rewards.Where(line => line.Type != RewardType.Currency)
+                .Select(line => new AnalyticsItem(line.ItemID, TypeOf(line.ItemID) ?? $"{line.Type}", line.Amount)),
+        ]);
 
     public AnalyticsProduct ProductFromServerResponse(AzureResponseCommon? response, bool isGrind = true)
     {
@@ -74,15 +79,17 @@ public sealed partial class QVAnalyticsService
         IEnumerable<JsonObject> List(string name) => (changes?[name] as JsonArray)?.OfType<JsonObject>() ?? [];
     }
 
-    public AnalyticsProduct ProductCurrencyFromInventoryChange(IInventory? before, IInventory? after) => before == null || after == null
-        ? new()
-        : MergeProducts(
+    public AnalyticsProduct ProductCurrencyFromInventoryChange(IInventory? before, IInventory? after)
+    {
+        if (before == null || after == null) return new();
+        return MergeProducts(
         [
             .. from balance in before.VirtualCurrency
                let change = Math.Abs(after.VirtualCurrency.GetValueOrDefault(balance.Key) - balance.Value)
                where change != 0
                select ProductFromCurrency(balance.Key, GetCurrencyType(balance.Key, isGrind: true), change),
         ]);
+    }
 
     public AnalyticsProduct MergeProducts(params AnalyticsProduct[] products)
     {

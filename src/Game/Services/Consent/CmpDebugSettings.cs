@@ -12,9 +12,7 @@ public sealed class CmpDebugSettings
     public List<string> TestDeviceHashedIds { get; set; } = [];
 
     /// <summary>Whether the player must be asked on this device; null when the platform decides.</summary>
-    public bool? MustAsk =>
-        DebugGeography != CmpDebugGeography.Disabled
-            && TestDeviceHashedIds.Contains(Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(Device.UniqueId))))
-            ? DebugGeography == CmpDebugGeography.EEA
-            : null;
+    public bool? MustAsk => DebugGeography != CmpDebugGeography.Disabled && IsTestDevice ? DebugGeography == CmpDebugGeography.EEA : null;
+
+    bool IsTestDevice => TestDeviceHashedIds.Contains(Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(Device.UniqueId))));
 }

@@ -11,7 +11,7 @@ public sealed class EnginePurchasingStore(IAppStore appStore) : IIAPStore, IAppS
 
     readonly HashSet<string> deliveredOrders = [];
     readonly AsyncResult<bool> initialisation = new();
-    IReadOnlyList<(IAPProduct Product, string Id)> wanted = [];
+    IReadOnlyList<(IAPProduct Product, string Id)> requestedProducts = [];
     IReadOnlyList<StoreListing> listings = [];
     (string Id, AsyncResult<StoreOrder> Result)? currentOperation;
 
@@ -31,8 +31,8 @@ public sealed class EnginePurchasingStore(IAppStore appStore) : IIAPStore, IAppS
         if (State != InitialisationState.NotInitialized)
             throw new InvalidOperationException($"{nameof(EnginePurchasingStore)} can't initialize as it's state is already {State}");
         State = InitialisationState.Initializing;
-        wanted = [.. products.Select(product => (product, product.GetProductIdForPlatform(platform)))];
-        appStore.Initialise([.. wanted.Select(each => new ProductDefinition(each.Id, each.Product.ProductType))], this);
+        requestedProducts = [.. products.Select(product => (product, product.GetProductIdForPlatform(platform)))];
+        appStore.Initialise([.. requestedProducts.Select(each => new ProductDefinition(each.Id, each.Product.ProductType))], this);
         return initialisation;
     }
 
@@ -70,19 +70,18 @@ public sealed class EnginePurchasingStore(IAppStore appStore) : IIAPStore, IAppS
     {
         this.listings = listings;
         State = InitialisationState.Finalizing;
-        foreach (var (product, id) in wanted)
+        foreach (var (product, id) in requestedProducts)
         {
             if (listings.FirstOrDefault(listing => listing.Id == id) is not { } sold) continue;
-            product.SetOverrideMetaData(
-                new()
-                {
-                    Title = sold.Title,
-                    Description = sold.Description,
-                    CurrencyCode = sold.CurrencyCode,
-                    Price = (float)sold.Price,
-                    PriceString = sold.PriceText,
-                },
-                fillBlanks: true);
+            var metaData = new IAPProduct.ProductMetaData
+            {
+                Title = sold.Title,
+                Description = sold.Description,
+                CurrencyCode = sold.CurrencyCode,
+                Price = (float)sold.Price,
+                PriceString = sold.PriceText,
+            };
+            product.SetOverrideMetaData(metaData, fillBlanks: true);
             Products.AddProduct(product, id);
         }
         State = InitialisationState.Initialized;

@@ -162,7 +162,10 @@ public sealed class StoreManager : ComponentSingleton<StoreManager>
         return true;
     });
 
-    string? Obstacle => !IsStoreReady ? "store hasn't been initialised" : IsProcessingAction ? "store is already processing another action" : null;
+    string? Obstacle =>
+        !IsStoreReady ? "store hasn't been initialised"
+        : IsProcessingAction ? "store is already processing another action"
+        : null;
 
     /// <summary>Applies an order that nobody waits for. It may come while the game starts, but the product may need any of the game's services.</summary>
     async Task ApplyUnrequested(IAPProduct product, StoreOrder order)

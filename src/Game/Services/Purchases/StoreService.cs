@@ -159,7 +159,8 @@ public sealed class StoreService : Component, IServiceAsync
             && !UIPanel.UIPanelService.ActivePanels.Contains(UIPanelIds.StorePopup);
         var details = new StoreTransactionDetails(
             analytics.ProductFromItemId(product.GeneralProductId, "bundle"),
-            product.MetaData.Title ?? product.GeneralProductId, isForMoves ? "store_extramoves" : "store");
+            product.MetaData.Title ?? product.GeneralProductId,
+            isForMoves ? "store_extramoves" : "store");
         details = OnStoreTransaction?.Invoke(details) ?? details;
         var shown = product.GetOverridableMetaData();
         var spent = analytics.ProductFromRealMoney((int)(shown.Price * 100f), shown.CurrencyCode ?? "USD");

@@ -66,8 +66,8 @@ public sealed partial class LaunchAllExternalTools
     {
         if (!AdjustConfig.AutoStart) adjust.Init(AdjustConfig.AppToken);
         else
-            EngineLog.Warning(
-                "The USE_ADJUST symbol is defined, but Adjust is configured to auto-start. It is recommended to check that this is the desired behaviour.");
+            EngineLog.Warning("The USE_ADJUST symbol is defined, but Adjust is configured to auto-start. "
+                + "It is recommended to check that this is the desired behaviour.");
         return Task.CompletedTask;
     }
 

@@ -32,8 +32,8 @@ public sealed class LaunchAllExternalToolsService : Component, IServiceAsync, IS
     {
         if (Match3TestLevel.IsInTestLevel) return;
         if (Launcher.LaunchOnStart)
-            throw new InvalidOperationException(
-                $"{LogPrefix} _launchAllExternalTools should not be configured to automatically launch on start; it should be launched manually by this service.");
+            throw new InvalidOperationException($"{LogPrefix} _launchAllExternalTools should not be configured to automatically launch on start; "
+                + "it should be launched manually by this service.");
         Launcher.OnLaunchStepStarted += OnLaunchStepStarted;
         Launcher.OnLaunchStepFinished += OnLaunchStepFinished;
         Launcher.OnLaunchStepError += OnLaunchStepError;
@@ -64,8 +64,8 @@ public sealed class LaunchAllExternalToolsService : Component, IServiceAsync, IS
     {
         EngineLog.Info($"{LogPrefix} {step} step started.");
         stepTrackers[step] = LaunchStepStages.Started;
-        stepRecorders[step] = new StartupStepRecorder(
-            "Analytics", step switch { LaunchStep.Att => "ATTPrompt", LaunchStep.Cmp => "CMPPrompt", _ => $"{step}" });
+        string name = step switch { LaunchStep.Att => "ATTPrompt", LaunchStep.Cmp => "CMPPrompt", _ => $"{step}" };
+        stepRecorders[step] = new StartupStepRecorder("Analytics", name);
     }
 
     void OnLaunchStepFinished(LaunchStep step)

@@ -80,8 +80,10 @@ public sealed class ReusedBurstParticle : Component
             }
             await Wait.NextFrame();
             var now = trackingObject.Exists() ? trackingObject.Position : last;
-            (timeBefore, time) = (time, time + Time.Delta);
-            (wayBefore, way) = (way, way + Vector2.Distance(last, now));
+            timeBefore = time;
+            time += Time.Delta;
+            wayBefore = way;
+            way += Vector2.Distance(last, now);
             last = now;
         }
     }

@@ -33,7 +33,8 @@ public class DataProfile : Asset, IKeyedData
     {
         get => [.. keyedDataLookup.Select(entry => new KeyedData
         {
-            key = entry.Key, type = TypeOf(entry.Value),
+            key = entry.Key,
+            type = TypeOf(entry.Value),
             data = entry.Value is float number
                 ? number.ToString("G7", CultureInfo.InvariantCulture)
                 : string.Create(CultureInfo.InvariantCulture, $"{entry.Value}"),

@@ -9,7 +9,7 @@ static class EndlessFunctions
     public static void WinRound(FunctionCall call, int stars)
     {
         var player = call.Player;
-        var core = call.Player.Core;
+        var core = player.Core;
         core.EndlessRound = checked(core.EndlessRound + 1);
         // Only a wrong clock can have let the player join a week beyond the next one.
         if (core.EndlessVersion > EndlessBoard.VersionAt(call.Backend.Now) + 1) core.EndlessVersion = EndlessBoard.VersionAt(call.Backend.Now);
@@ -32,7 +32,7 @@ static class EndlessFunctions
     static void ClaimEndlessMode(FunctionCall call)
     {
         var player = call.Player;
-        var core = call.Player.Core;
+        var core = player.Core;
         if (core.EndlessVersion == NotPlaying) throw new Refusal("The player is not in the endless mode");
         var board = new EndlessBoard(call.Backend, core.EndlessVersion);
         if (board.IsRunning && !call.Arguments.Flag("debugForceClaim")) throw new Refusal("The week is not over yet");

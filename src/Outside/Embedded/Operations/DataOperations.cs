@@ -51,7 +51,7 @@ static class DataOperations
             {
                 CoreRecord.Key => SavedRecords.Save(
                     name, new CoreRecord(SavedRecords.Complete(name, value, CoreRecord.Defaults)).KeepProgressOf(request.Player.Core),
-                        request.Player.Core.Json, CoreRecord.Defaults, CoreRecord.SavedByGame),
+                    request.Player.Core.Json, CoreRecord.Defaults, CoreRecord.SavedByGame),
                 SecondaryRecord.Key => SavedRecords.Save(name, value, request.Player.Secondary.Json, SecondaryRecord.Defaults, SecondaryRecord.SavedByGame),
                 _ => value,
             });

@@ -27,8 +27,8 @@ public sealed class Refusal(PlayFabErrorCode code, string message, HttpStatusCod
         Refusal refusal => refusal,
         OverflowException => new Refusal("A number is too large"),
         SqliteException { SqliteErrorCode: SqliteCorrupt or SqliteNotADatabase } => Damaged(error.Message),
-        SqliteException { SqliteErrorCode: SqliteFull } or SqliteException { SqliteExtendedErrorCode: SqliteNoRoomForIndex } => Trouble(
-            PlayFabErrorCode.StorageFull, "The disk is full; nothing was saved"),
+        SqliteException { SqliteErrorCode: SqliteFull } or SqliteException { SqliteExtendedErrorCode: SqliteNoRoomForIndex } =>
+            Trouble(PlayFabErrorCode.StorageFull, "The disk is full; nothing was saved"),
         SqliteException { SqliteErrorCode: SqliteReadOnly or SqliteFailedAccess or SqliteCannotOpen } =>
             Trouble(PlayFabErrorCode.StorageUnwritable, $"{Database.FileName} can't be written ({error.Message})"),
         _ => Trouble(PlayFabErrorCode.InternalServerError, $"{error.GetType().Name}: {error.Message}"),

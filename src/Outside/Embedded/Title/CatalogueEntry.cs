@@ -44,8 +44,14 @@ public sealed class CatalogueEntry
             Tags = Tags ?? [],
             CustomData = CustomData,
             IsStackable = Stacks || IsBooster,
-            VirtualCurrencyPrices = Coins > 0 ? new() { [Inventory.Coins] = Coins } : Cents > 0 ? new() { [Title.RealMoney] = Cents } : [],
-            Consumable = Minutes > 0 ? new(UsagePeriod: Minutes * 60, UsagePeriodGroup: Group) : Consumable || IsBooster ? new(UsageCount: 1) : null,
+            VirtualCurrencyPrices =
+                Coins > 0 ? new() { [Inventory.Coins] = Coins }
+                : Cents > 0 ? new() { [Title.RealMoney] = Cents }
+                : [],
+            Consumable =
+                Minutes > 0 ? new(UsagePeriod: Minutes * 60, UsagePeriodGroup: Group)
+                : Consumable || IsBooster ? new(UsageCount: 1)
+                : null,
             Bundle = contents == null ? null : new(
                 [.. contents[false].SelectMany(line => Enumerable.Repeat(line.Id, line.Amount))],
                 contents[true].GroupBy(line => line.Id).ToDictionary(same => same.Key, same => (uint)same.Sum(line => line.Amount))),

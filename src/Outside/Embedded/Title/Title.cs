@@ -50,9 +50,10 @@ public sealed class Title
         }
         foreach (var file in files)
             foreach (var entry in file.Catalogue)
-                title.Catalogue.Add(title.Find(entry.Id) == null
-                    ? entry.ToItem(sets, title.IsCurrency)
-                    : throw Assets.Locate(file, $"Catalogue: {entry.Id}: There is another one"));
+            {
+                if (title.Find(entry.Id) != null) throw Assets.Locate(file, $"Catalogue: {entry.Id}: There is another one");
+                title.Catalogue.Add(entry.ToItem(sets, title.IsCurrency));
+            }
         foreach (var file in files)
             foreach (var entry in file.Catalogue)
                 if (title.Find(entry.Id)!.Bundle?.BundledItems?.Find(id => title.Find(id) is not { Bundle: null }) is { } wrong)

@@ -66,7 +66,8 @@ public sealed class AnalyticsManager : ComponentSingleton<AnalyticsManager>
         if (Initialised) return true;
         AppIsPaused = false;
         AppIsQuitting = false;
-        TimeOfSessionOpened = TotalGamePlayTime = 0;
+        TimeOfSessionOpened = 0;
+        TotalGamePlayTime = 0;
         App.FocusChanged += hasFocus => AppIsInFocus = hasFocus;
         App.PauseChanged += isPaused => AppIsPaused = isPaused;
         App.Quitting += () => AppIsQuitting = true;

@@ -31,8 +31,8 @@ public class IAPProduct : Asset
     public virtual AsyncResult<bool> ApplyOrder(StoreOrder order) => ApplyProduct();
 
     public virtual AsyncResult<bool> RescindProduct() =>
-        ForRewards(
-            reward => reward.CanRescindReward ? reward.RescindReward() : null, "rescind", "from", () => OnProductRescinded?.Invoke(this)).AsAsyncResult();
+        ForRewards(reward => reward.CanRescindReward ? reward.RescindReward() : null, "rescind", "from", () => OnProductRescinded?.Invoke(this))
+            .AsAsyncResult();
 
     public virtual bool IsProductEnabledForPlatform(PlatformFlags platform) => Enabled && (SupportedPlatforms & platform) != 0;
 

@@ -10,7 +10,7 @@ sealed class EventRecord : Fields
 
     readonly FunctionCall call;
     readonly string key;
-    readonly JsonObject told = [];
+    readonly JsonObject changedMembers = [];
 
     /// <param name="keyArgument">The argument that holds the record's key.</param>
     /// <param name="updateKey">The record's key in the answer; null when it is the same.</param>
@@ -20,10 +20,10 @@ sealed class EventRecord : Fields
         this.call = call;
         key = call.Arguments.Name(keyArgument);
         if (!key.StartsWith(KeyPrefix, StringComparison.Ordinal)) throw new Refusal($"{keyArgument} must begin with {KeyPrefix}");
-        call.Updates[updateKey ?? key] = told;
+        call.Updates[updateKey ?? key] = changedMembers;
     }
 
-    public void Set(string name, JsonNode value) => (Json[name], told[name]) = (value, value.DeepClone());
+    public void Set(string name, JsonNode value) => (Json[name], changedMembers[name]) = (value, value.DeepClone());
 
     /// <summary>Marks this step as paid in this run of the event; true if it wasn't paid before.</summary>
     /// <param name="round">Distinguishes steps that can be paid several times in one run.</param>
