@@ -180,10 +180,10 @@ static class DeltaConfigPatch
             ? TypeTable.Create(type)
             : RuntimeHelpers.GetUninitializedObject(type);
 
-    /// <summary>Reads a text like authored files do, but takes "True" for true as well, and an enumeration's number.</summary>
+    /// <summary>Reads a text like authored files do, but takes "True" for true as well, and an enumeration's number or its name in any case.</summary>
     public static object? FromText(string text, Type type) =>
         type == typeof(bool) ? bool.Parse(text)
-        : type.IsEnum ? Enum.Parse(type, text)
+        : type.IsEnum ? Enum.Parse(type, text, ignoreCase: true)
         : TextValue.Read(text, type);
 
     static object Without(IList list, int index)
