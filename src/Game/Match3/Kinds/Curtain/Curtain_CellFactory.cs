@@ -9,7 +9,10 @@ public class Curtain_CellFactory : Standard_CellFactory
     public override Cell CreateCell(CellPosition position, LevelCell entry = default)
     {
         var curtain = new Curtain_Cell(CellArchetype, position, Gravity, entry);
-        _ = (Declared(curtain.CellColour, 0), Declared(curtain.Health, 1), Declared(curtain.Size.Width, 2), Declared(curtain.Size.Height, 3));
+        Declared(curtain.CellColour, 0);
+        Declared(curtain.Health, 1);
+        Declared(curtain.Size.Width, 2);
+        Declared(curtain.Size.Height, 3);
         return curtain;
     }
 

@@ -48,6 +48,7 @@ public sealed class TileViewSortingGroupControl : Component
     void RecalculateSortingGroupOrder()
     {
         SortingGroup.Enabled = isLifted || isInFront || sortOrderGainedByMerging > 0;
-        SortingGroup.Order = isLifted ? LiftedOrder : originalSortingOrder + (isInFront ? 1 : 0) + sortOrderGainedByMerging;
+        int gainInFront = isInFront ? 1 : 0;
+        SortingGroup.Order = isLifted ? LiftedOrder : originalSortingOrder + gainInFront + sortOrderGainedByMerging;
     }
 }
