@@ -17,14 +17,18 @@ namespace Lumavale.Engine;
 /// A class may accept other names, too, through a static <c>FromElement(string)</c>.</item>
 /// <item><c>#Name</c> (or <c>#Name/Child</c>) is the object of that name in this file (or a component of it, where the field wants one), <c>#</c> the root; <c>folder/name</c> is another asset.</item>
 /// </list>
-/// A file with an unknown name, a value that can't be read or an empty <c>required</c> field is refused; the exception names each mistake with line and field.
-/// The reader checks syntax and types only; whether a value makes sense is checked by the code that uses it.
+/// A file with an unknown name, a value that can't be read, a part that nothing reads or an empty <c>required</c> field is refused; the exception names each
+/// mistake with line and field. The reader checks syntax and types only; whether a value makes sense is checked by the code that uses it.
 /// </summary>
 sealed class AssetReader
 {
     readonly string file;
     readonly List<Action> references = [];
     readonly List<ContentException> slips = [];
+
+    /// <summary>The elements, attributes and texts that something has read. Any other is a slip.</summary>
+    readonly HashSet<XObject> readParts = [];
+
     SceneObject? root;
     bool isWhole = true;
 
@@ -37,7 +41,13 @@ sealed class AssetReader
         EngineObject? result = null;
         reader.Guard(element, () => result = reader.ReadRoot(key, element));
         // References to a part that couldn't be read would only fail, too.
-        if (reader.isWhole) reader.references.ForEach(reference => reference());
+        if (reader.isWhole)
+        {
+            reader.references.ForEach(reference => reference());
+            var parts = element.DescendantNodesAndSelf().Concat<XObject>(element.DescendantsAndSelf().Attributes());
+            foreach (var part in parts)
+                if (part is not XComment && !reader.readParts.Contains(part)) reader.slips.Add(reader.Problem(part, $"Nothing reads {part}"));
+        }
         if (reader.slips.Count == 0 && result is Asset asset) reader.Guard(element, asset.OnLoaded);
         return reader.slips.Count == 0 ? result! : throw new ContentException(reader.slips);
     }
@@ -67,7 +77,7 @@ sealed class AssetReader
         SceneObject target;
         if (element.Name.LocalName == "Use")
         {
-            var template = Assets.Load<SceneObject>(element.Attribute("Template")?.Value ?? throw Problem(element, "Template is missing"));
+            var template = Assets.Load<SceneObject>(Take(element, "Template") ?? throw Problem(element, "Template is missing"));
             var shell = parent ?? SceneObject.NewTemplate("");
             var replaced = new Dictionary<Component, Type>();
             FindReplaced(element, template, replaced);
@@ -119,7 +129,7 @@ sealed class AssetReader
             if (IsObject(child)) ReadObject(child, target);
             else if (child.Name.LocalName == "In")
             {
-                string path = child.Attribute("Path")?.Value ?? throw Problem(child, "Path is missing");
+                string path = Take(child, "Path") ?? throw Problem(child, "Path is missing");
                 ChangeObject(FindBelow(target, path) ?? throw Problem(child, $"{target.Name} has no child \"{path}\""), child);
             }
             else ReadComponent(target, child);
@@ -169,11 +179,19 @@ sealed class AssetReader
     {
         string text = attribute.Value;
         if (TypeTable.FindMember(target.GetType(), attribute.Name.LocalName) is not { } member)
-            slips.Add(NoField(attribute, target.GetType(), attribute.Name.LocalName));
+            Guard(attribute, () => throw NoField(attribute, target.GetType(), attribute.Name.LocalName));
         // References are looked up when the whole file has been read.
         else if (IsReference(member.Type) || member.Type == typeof(EventList))
             references.Add(() => Guard(attribute, () => member.Set(target, ReadReference(text, member.Type))));
         else Guard(attribute, () => member.Set(target, TextValue.Read(text, member.Type)));
+    }
+
+    /// <summary>Reads an attribute that belongs to the file's grammar; null when it isn't there.</summary>
+    string? Take(XElement element, string name)
+    {
+        if (element.Attribute(name) is not { } attribute) return null;
+        readParts.Add(attribute);
+        return attribute.Value;
     }
 
     object? ReadElement(XElement element, Type type, object? present)
@@ -184,7 +202,7 @@ sealed class AssetReader
             var types = type.GetGenericArguments();
             foreach (var item in element.Elements()) Guard(item, () =>
             {
-                object key = TextValue.Read(item.Attribute("Key")?.Value ?? throw Problem(item, "Key is missing"), types[0])!;
+                object key = TextValue.Read(Take(item, "Key") ?? throw Problem(item, "Key is missing"), types[0])!;
                 if (map.Contains(key)) throw Problem(item, $"There is another \"{key}\"");
                 map.Add(key, ReadItem(item, types[1]));
             });
@@ -204,7 +222,11 @@ sealed class AssetReader
     {
         if (IsReference(type) || TextValue.CanRead(type))
         {
-            string text = element.Attribute("Value")?.Value ?? element.Value.Trim();
+            if (Take(element, "Value") is not { } text)
+            {
+                readParts.UnionWith(element.Nodes().OfType<XText>());
+                text = element.Value.Trim();
+            }
             return IsReference(type) ? ReadReference(text, type) : TextValue.Read(text, type);
         }
         var named = TypeTable.Find(element.Name.LocalName, type);
@@ -252,6 +274,7 @@ sealed class AssetReader
     /// <summary>Reads one part. A mistake in it is collected, and reading goes on. A mistake in another file keeps the line that it has there.</summary>
     void Guard(XObject place, Action read)
     {
+        readParts.Add(place);
         try { read(); }
         catch (Exception error) when (error is ContentException or FormatException)
         {
