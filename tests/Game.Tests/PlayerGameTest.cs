@@ -126,7 +126,8 @@ public abstract class PlayerGameTest : GameTest
         foreach (var (table, isSeason) in new[] { (eventDays, false), (eventSeasons, true) })
         {
             var known = table.GetValueOrDefault(liveEvent.Key.Split('/')[1], []);
-            foreach (var (schedule, (start, end)) in schedules.Where(schedule => schedule.RepeatMultiplier > 1 == isSeason).Zip(known)) (schedule.Start, schedule.End) = (start, end);
+            foreach (var (schedule, (start, end)) in schedules.Where(schedule => (schedule.RepeatMultiplier > 1) == isSeason).Zip(known))
+                (schedule.Start, schedule.End) = (start, end);
         }
     }
 

@@ -45,7 +45,8 @@ public class MainThreadLockTests : GameTest
     {
         EngineLog.Written += Hear;
         var holder = StepUntil(Take("save the event"));
-        var waiting = (Take("load"), Take("clear"));
+        var load = Take("load");
+        _ = Take("clear");
         Step(14, 1 / 3f);
         Step(26, 1 / 3f);
         Assert.Empty(warnings);
@@ -53,7 +54,7 @@ public class MainThreadLockTests : GameTest
         EngineLog.Written -= Hear;
         Assert.StartsWith("Long wait for main thread lock, trying to: load, waiting: save the event, waiting on stack: ", Assert.Single(warnings));
         holder.Dispose();
-        StepUntil(waiting.Item1);
+        StepUntil(load);
     }
 
     sealed class Session : IPlayerSessionService

@@ -9,7 +9,7 @@ namespace Lumavale.Async;
 public class WebRequestTests : GameTest
 {
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
-    string heard = "";
+    string request = "";
 
     sealed record Answer(int Number, string Text);
 
@@ -21,8 +21,8 @@ public class WebRequestTests : GameTest
             using var client = await listener.AcceptTcpClientAsync();
             byte[] buffer = new byte[1 << 16];
             var stream = client.GetStream();
-            do heard += Encoding.UTF8.GetString(buffer, 0, await stream.ReadAsync(buffer));
-            while (!heard.Contains("\r\n\r\n") || (heard.Contains("POST") && !heard.EndsWith('}')));
+            do request += Encoding.UTF8.GetString(buffer, 0, await stream.ReadAsync(buffer));
+            while (!request.Contains("\r\n\r\n") || (request.Contains("POST") && !request.EndsWith('}')));
             if (answer == null) await stream.CopyToAsync(Stream.Null); // until the other side gives up
             else await stream.WriteAsync(Encoding.UTF8.GetBytes(answer.Replace("|", "\r\n")));
         });
@@ -41,9 +41,9 @@ public class WebRequestTests : GameTest
         string url = Serve("HTTP/1.1 200 OK|Content-Length: 28||{\"number\":7,\"text\":\"sieben\"}");
         var result = AsyncWebRequest.SendRequest<Answer>(AsyncWebRequest.ServerRequestType.POST, url, """{"id":1}""");
         Assert.Equal(new Answer(7, "sieben"), StepUntil(result.Task));
-        Assert.StartsWith("POST /levels HTTP/1.1", heard);
-        Assert.Contains("Content-Type: application/json", heard);
-        Assert.EndsWith("""{"id":1}""", heard);
+        Assert.StartsWith("POST /levels HTTP/1.1", request);
+        Assert.Contains("Content-Type: application/json", request);
+        Assert.EndsWith("""{"id":1}""", request);
     }
 
     [Theory]

@@ -120,7 +120,8 @@ public class BackendStartTests : PlayerGameTest
     {
         Start();
         LimitPages(1);
-        string progress = Player.CoreData.CompletedFTUEs = new('x', 9000);
+        string progress = new('x', 9000);
+        Player.CoreData.CompletedFTUEs = progress;
         var save = AsyncCall.TrySaveProgress(() => Player.SaveCoreDataAsync("FTUE"));
         Assert.Equal(TextOf("Storage_Full"), ErrorText());
         Assert.False(save.IsCompleted);

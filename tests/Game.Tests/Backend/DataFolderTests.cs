@@ -19,7 +19,9 @@ public class DataFolderTests : PlayerGameTest
         {
             byte[] content = File.ReadAllBytes(file);
             if (fate == "deleted") File.Delete(file);
-            else File.WriteAllBytes(file, fate == "emptied" ? [] : fate == "cut short" ? content[..(content.Length / 2)] : new byte[content.Length]);
+            else if (fate == "emptied") File.WriteAllBytes(file, []);
+            else if (fate == "cut short") File.WriteAllBytes(file, content[..(content.Length / 2)]);
+            else File.WriteAllBytes(file, new byte[content.Length]);
         }
         Services.QVAnalyticsService.AgreeInAdvance();
         Start();

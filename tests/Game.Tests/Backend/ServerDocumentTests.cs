@@ -90,7 +90,13 @@ public class ServerDocumentTests : PlayerGameTest
             select (Method: method, Call: call)).ToList();
         // What opens a page or deletes the player does so as well for whoever calls it, however well it is guarded itself.
         HashSet<MethodBase> commands = [typeof(App).GetMethod(nameof(App.OpenAddress))!, typeof(Preferences).GetMethod(nameof(Preferences.DeleteAll))!];
-        while (calls.Where(entry => commands.Contains(entry.Call) && !IsOpen(entry.Method)).Count(entry => commands.Add(entry.Method)) > 0) { }
+        int before;
+        do
+        {
+            before = commands.Count;
+            commands.UnionWith(calls.Where(entry => commands.Contains(entry.Call) && !IsOpen(entry.Method)).Select(entry => entry.Method).ToList());
+        }
+        while (commands.Count > before);
         // And only a player presses a button.
         commands.UnionWith([typeof(UIEvents).GetMethod(nameof(UIEvents.Submit))!, typeof(AutoplayExtensions).GetMethod(nameof(AutoplayExtensions.TryPressButton))!]);
 

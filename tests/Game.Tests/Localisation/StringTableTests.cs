@@ -1,5 +1,4 @@
 using Lumavale.Tests;
-
 using static Lumavale.Localisation.LocLanguages;
 using static Lumavale.Localisation.LocManager;
 

@@ -85,10 +85,14 @@ public class TextContentTests : GameTest
     [Fact]
     public void A_space_is_as_wide_before_a_v_as_before_an_h()
     {
-        static float Gap(string letter)
+        static float Gap(string letter) => Width("Tilda! " + letter) - Width("Tilda!") - Width(letter);
+
+        static float Width(string text)
         {
-            float Width(string text) { var label = new SceneObject("Label").Add<TextLabel>(); label.Style = Assets.Load<TextStyle>("styles/body"); label.Text = text; return label.TextBounds.Width; }
-            return Width("Tilda! " + letter) - Width("Tilda!") - Width(letter);
+            var label = new SceneObject("Label").Add<TextLabel>();
+            label.Style = Assets.Load<TextStyle>("styles/body");
+            label.Text = text;
+            return label.TextBounds.Width;
         }
         Assert.Equal(Gap("H"), Gap("V"), 3);
     }

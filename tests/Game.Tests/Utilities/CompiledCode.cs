@@ -12,7 +12,10 @@ static class CompiledCode
     public readonly record struct Instruction(OpCode Code, int Operand, int Next)
     {
         /// <summary>The number of the variable that it stores ("stloc") or loads ("ldloc").</summary>
-        public int? Variable(string verb) => Code.Name!.Split('.')[0] != verb ? null : Code.OperandType == OperandType.InlineNone ? Code.Name[^1] - '0' : Operand;
+        public int? Variable(string verb) =>
+            Code.Name!.Split('.')[0] != verb ? null
+            : Code.OperandType == OperandType.InlineNone ? Code.Name[^1] - '0'
+            : Operand;
     }
 
     public static IEnumerable<MethodBase> MethodsOf(Type type) => type
@@ -45,7 +48,13 @@ static class CompiledCode
                 OperandType.InlineSwitch => 4 + 4 * BitConverter.ToInt32(bytes, start),
                 _ => 4,
             };
-            body[at] = new Instruction(code, size == 1 ? (sbyte)bytes[start] : size == 4 ? BitConverter.ToInt32(bytes, start) : 0, start + size);
+            int operand = size switch
+            {
+                1 => (sbyte)bytes[start],
+                4 => BitConverter.ToInt32(bytes, start),
+                _ => 0,
+            };
+            body[at] = new Instruction(code, operand, start + size);
         }
         return body;
     }

@@ -95,7 +95,7 @@ public class VenueServiceTests : WeddingTest
         Start(level: 2);
         Step(60);
         var camera = Venues.MainCamera;
-        var before = Venues.MainCamera.View;
+        var before = camera.View;
         StepUntil(Venues.FocusCamera(new Vector2(100, 0), 4));
         Assert.InRange(camera.View.Right, 10, 10.5f);
         Venues.ResetCameraPosition(immediate: false);
