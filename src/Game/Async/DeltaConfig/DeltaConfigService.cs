@@ -20,9 +20,9 @@ public sealed class DeltaConfigService : IDeltaConfigService, IServicePriority
     const string RemoteConfigVariable = "RemoteConfig:";
 
     /// <summary>True when a start has failed: a slip in the document may be to blame, so the next one does without it.</summary>
-    static bool isSuspect;
+    static bool isDocumentSuspect;
 
-    static bool isLeftOut;
+    static bool isDocumentLeftOut;
 
     IServerService server = null!;
     IRemoteConfigService remoteConfig = null!;
@@ -42,7 +42,7 @@ public sealed class DeltaConfigService : IDeltaConfigService, IServicePriority
     public void InitEssentials()
     {
         if (Match3TestLevel.IsInTestLevel) return;
-        if (!isLeftOut) GameFrameworkBootstrapper.StartFailed += _ => StartWithoutDocument();
+        if (!isDocumentLeftOut) GameFrameworkBootstrapper.StartFailed += _ => StartWithoutDocument();
         DeltaConfigPatch.StoredReferences.Clear();
         ServiceProvider.OnServiceInitEssentialsStart += service => ApplyConfig($"{service.GetType().Name}_Start", service);
         var items = Assets.Load<DeltaConfigItems>("framework/patched");
@@ -75,11 +75,11 @@ public sealed class DeltaConfigService : IDeltaConfigService, IServicePriority
     public bool Names(string configName) => FindEntry(configName) != null;
 
     static JsonObject? FindEntry(string configName) =>
-        isLeftOut ? null : (GetDataFunc?.Invoke(DeltaConfigTitleDataKey) as JsonObject)?[configName] as JsonObject;
+        isDocumentLeftOut ? null : (GetDataFunc?.Invoke(DeltaConfigTitleDataKey) as JsonObject)?[configName] as JsonObject;
 
     static void StartWithoutDocument()
     {
-        isSuspect = true;
+        isDocumentSuspect = true;
         GameStart.Restart();
     }
 
@@ -131,7 +131,7 @@ public sealed class DeltaConfigService : IDeltaConfigService, IServicePriority
     static void Init()
     {
         GetDataFunc = null;
-        isLeftOut = isSuspect;
-        isSuspect = false;
+        isDocumentLeftOut = isDocumentSuspect;
+        isDocumentSuspect = false;
     }
 }

@@ -7,7 +7,7 @@ namespace Lumavale.Backend;
 public sealed class PlayFabCatalogItem : ICatalogItem
 {
     readonly OrderedDictionary<string, JsonNode?> originalCustomData;
-    OrderedDictionary<string, JsonNode?>? overridden;
+    OrderedDictionary<string, JsonNode?>? overriddenCustomData;
 
     public PlayFabCatalogItem(CatalogItem catalogItem)
     {
@@ -31,19 +31,19 @@ public sealed class PlayFabCatalogItem : ICatalogItem
     public bool Stacks { get; }
     public bool Consumable { get; }
     public TimeSpan? UsagePeriod { get; }
-    public IReadOnlyDictionary<string, JsonNode?> CustomData => overridden ?? originalCustomData;
+    public IReadOnlyDictionary<string, JsonNode?> CustomData => overriddenCustomData ?? originalCustomData;
     public IReadOnlyDictionary<string, uint> VirtualCurrencyPrices { get; }
     public IReadOnlyList<BundledItem> BundleItems { get; }
     public IReadOnlyList<BundledItem> BundleCurrencies { get; }
 
     public void OverwriteCustomData(string key, JsonNode? token)
     {
-        overridden ??= new(originalCustomData);
-        if (token == null) overridden.Remove(key);
-        else overridden[key] = token;
+        overriddenCustomData ??= new(originalCustomData);
+        if (token == null) overriddenCustomData.Remove(key);
+        else overriddenCustomData[key] = token;
     }
 
-    public void ResetCustomDataOverrides() => overridden = null;
+    public void ResetCustomDataOverrides() => overriddenCustomData = null;
 
     public override string ToString() => ItemId;
 }

@@ -9,7 +9,7 @@ namespace Lumavale.Backend;
 /// <param name="ownMembers">The JSON names of the members that only the game writes.</param>
 sealed class StoredRecord<T>(string key, params string[] ownMembers) where T : class, new()
 {
-    JsonObject? agreed;
+    JsonObject? agreedRecord;
 
     public string Key => key;
 
@@ -17,7 +17,7 @@ sealed class StoredRecord<T>(string key, params string[] ownMembers) where T : c
 
     public JsonObject ToJson() => ToJson(Value);
 
-    public void WasSaved(JsonNode? saved) => agreed = saved!.AsObject();
+    public void WasSaved(JsonNode? saved) => agreedRecord = saved!.AsObject();
 
     /// <summary>
     /// Takes over a loaded record, but keeps what the game has changed and not saved yet. When a function has changed the same member, the function's
@@ -29,7 +29,7 @@ sealed class StoredRecord<T>(string key, params string[] ownMembers) where T : c
         var theirs = ToJson(stored.To<T>() ?? new());
         Take(theirs, own.Select(member => member.Key).Where(name => HasChanged(own, name) && (ownMembers.Contains(name) || !HasChanged(theirs, name))));
 
-        bool HasChanged(JsonObject record, string name) => agreed != null && !JsonHelper.BetterDeepEquals(record[name], agreed[name]);
+        bool HasChanged(JsonObject record, string name) => agreedRecord != null && !JsonHelper.BetterDeepEquals(record[name], agreedRecord[name]);
     }
 
     /// <summary>Takes over the record from a function's answer, but keeps the members that no function writes.</summary>
@@ -44,6 +44,6 @@ sealed class StoredRecord<T>(string key, params string[] ownMembers) where T : c
         var merged = theirs.DeepClone();
         foreach (string name in kept) merged[name] = own[name]?.DeepClone();
         Value = merged.To<T>()!;
-        agreed = theirs;
+        agreedRecord = theirs;
     }
 }

@@ -11,7 +11,7 @@ public sealed class PlayerSessionService : IPlayerSessionService, IServiceStanda
     const string LastLoginKey = "_LastLoginTime", Format = "dd-MM-yyyy HH:mm:ss";
 
     DateTime openedAppTime;
-    double uncounted;
+    double uncountedSeconds;
 
     public event Action? AppGainedFocus, AppLostFocus, AppQuit;
 
@@ -51,10 +51,10 @@ public sealed class PlayerSessionService : IPlayerSessionService, IServiceStanda
     void CountTime()
     {
         if (!IsPlayerThere) return;
-        uncounted += Time.UnscaledDelta;
-        if (uncounted < 1) return;
-        int seconds = (int)uncounted;
-        uncounted -= seconds;
+        uncountedSeconds += Time.UnscaledDelta;
+        if (uncountedSeconds < 1) return;
+        int seconds = (int)uncountedSeconds;
+        uncountedSeconds -= seconds;
         ServerService.User.CoreData.PlayTime += seconds;
     }
 

@@ -7,7 +7,7 @@ namespace Lumavale.Meta;
 [NotPatchable]
 public sealed class FirebaseMessagingService : IServiceAsync
 {
-    const float LongestWait = 3;
+    const float LongestWait = 3; // in seconds
 
     public string DeviceToken { get; private set; } = "";
 

@@ -31,15 +31,15 @@ public sealed class EnvironmentAssetLoader : Component
     {
         if (largePicture.Exists()) return true;
         string key = asset;
-        int round = releases;
+        int releasesBefore = releases;
         try
         {
             if (!Assets.Has<Picture>(key)) await RemoteCatalog.Download(key[..key.LastIndexOf('/')]);
-            if (round != releases) return false;
+            if (releasesBefore != releases) return false;
             largePicture = Assets.Load<Picture>(key);
         }
         catch (Exception error) { EngineLog.Exception(error, $"Loading {key}"); }
-        if (round == releases) SetSprite(largePicture ?? lowResSprite);
+        if (releasesBefore == releases) SetSprite(largePicture ?? lowResSprite);
         return largePicture != null;
     }
 

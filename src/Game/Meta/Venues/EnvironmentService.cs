@@ -23,8 +23,8 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
     Task? envLoadTask;
     bool environmentLoadingEnabled = true, cancelEnvironment;
 
-    /// <summary>Set when the player leaves the venue, which can still be seen for as long as the scene with this camera lasts; null otherwise.</summary>
-    Camera? leftUnder;
+    /// <summary>The camera that still shows a venue after the player has left it; null for none. When the camera is gone, the venue is hidden.</summary>
+    Camera? cameraOfLeftVenue;
 
     /// <summary>Labels at the content server that must be on the device before the game starts.</summary>
     public string[] preDownloadEnvironments { get; set; } = [];
@@ -98,7 +98,7 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
         scene.SetDecorationsActive(showDecoration);
         bool isOngoing = id == tasks.GetCurrentWeddingEnvironmentID();
         if (showDecoration) scene.Restore(item => !isOngoing || item.IsTaskComplete());
-        else leftUnder = camera;
+        else cameraOfLeftVenue = camera;
     }
 
     /// <summary>Shows a venue, and loads it if need be. After a load it has no decorations yet.</summary>
@@ -106,7 +106,7 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
     {
         if (!environmentLoadingEnabled) return;
         using var turn = await loadEnvironmentLock.Lock("Load new environment");
-        leftUnder = null;
+        cameraOfLeftVenue = null;
         if (deactivateOtherEnvironments)
             foreach (string other in activeEnvironmentScenes.Keys.Where(id => id != environmentId)) DeactivateEnvironment(other);
         if (forceReload) DestroyEnvironment(environmentId, unload: false);
@@ -217,8 +217,8 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
 
     protected override void OnUpdate()
     {
-        if (leftUnder == null || leftUnder.Exists()) return;
-        leftUnder = null;
+        if (cameraOfLeftVenue == null || cameraOfLeftVenue.Exists()) return;
+        cameraOfLeftVenue = null;
         DeactivateAllEnvironments();
     }
 

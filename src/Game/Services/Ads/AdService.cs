@@ -12,7 +12,7 @@ namespace Lumavale.Services;
 [DependsOn(typeof(LaunchAllExternalToolsService), typeof(QVAnalyticsService))]
 public sealed class AdService : Component, IServiceAsync
 {
-    (Action Reward, AdPlacementId Placement)? pending;
+    (Action Reward, AdPlacementId Placement)? pendingRequest;
     bool isOpening;
 
     public required QVAdSettings Settings { get; set; }
@@ -37,7 +37,7 @@ public sealed class AdService : Component, IServiceAsync
     public int AdsRemaining => DailyAdLimit - WatchesToday.Values.Sum();
 
     /// <summary>True from a request until its reward is given, or it has ended without one.</summary>
-    public bool IsShowingAd => pending != null;
+    public bool IsShowingAd => pendingRequest != null;
 
     /// <summary>True when a video is loaded, whatever the limits.</summary>
     public bool AdsAvailable => AdManager.IsAdAvailable(AdType.RewardedVideo);
@@ -80,8 +80,8 @@ public sealed class AdService : Component, IServiceAsync
     /// <param name="onReward">Runs only when the video was watched to its end.</param>
     public void ShowRewardedVideo(Action onReward, AdPlacementId placement)
     {
-        if (pending != null) return;
-        pending = (onReward, placement);
+        if (pendingRequest != null) return;
+        pendingRequest = (onReward, placement);
         isOpening = true;
         Mute(AudioMuteType.Pause);
         if (ForceAdUnavailable) Fail("Debug Disabled");
@@ -114,7 +114,7 @@ public sealed class AdService : Component, IServiceAsync
     void OnOpened(AdType type, IAdInfoProvider info)
     {
         isOpening = false;
-        if (pending != null) FireAnalytics("STARTED", info);
+        if (pendingRequest != null) FireAnalytics("STARTED", info);
     }
 
     void OnClosed(AdType type, IAdInfoProvider info)
@@ -132,8 +132,8 @@ public sealed class AdService : Component, IServiceAsync
     /// <summary>Ends the request and returns it; null when it has already ended, since only its first result counts.</summary>
     (Action Reward, AdPlacementId Placement)? TakeRequest()
     {
-        var request = pending;
-        pending = null;
+        var request = pendingRequest;
+        pendingRequest = null;
         isOpening = false;
         if (request != null) Mute(AudioMuteType.Unpause);
         return request;
