@@ -52,7 +52,8 @@ public static class EventManager
         ArgumentNullException.ThrowIfNull(callback);
         if (!standardEventListeners.TryGetValue(eventId, out var listeners))
         {
-            standardEventListeners[eventId] = listeners = [];
+            listeners = [];
+            standardEventListeners[eventId] = listeners;
             RegisterListenerCollection(listeners);
         }
         if (!listeners.Contains(callback)) listeners.Add(callback);
@@ -90,7 +91,10 @@ public static class EventManager
 
     internal static List<Action<object>> BoxedListenersOf(Type eventType)
     {
-        if (!boxedListeners.TryGetValue(eventType, out var listeners)) RegisterListenerCollection(boxedListeners[eventType] = listeners = []);
+        if (boxedListeners.TryGetValue(eventType, out var listeners)) return listeners;
+        listeners = [];
+        boxedListeners[eventType] = listeners;
+        RegisterListenerCollection(listeners);
         return listeners;
     }
 

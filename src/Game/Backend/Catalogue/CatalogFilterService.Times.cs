@@ -36,8 +36,9 @@ public sealed partial class CatalogFilterService
         var times = itemExtraData.GetValueOrDefault(itemID) ?? new();
         if (startViewTimer && !(Now >= times.ExpiryTime) && !(Now <= times.AvailableTime)) RecordViewedItem(itemID);
         if (ServerService.GetCatalogItem(itemID) is not { } item) return default;
-        return times.LastViewedTime is { } seen && item.CustomData.GetValueOrDefault("duration") is JsonValue value && value.TryGetValue(out int seconds)
-            ? seen.AddSeconds(seconds) : times.ExpiryTime ?? default;
+        if (times.LastViewedTime is { } seen && item.CustomData.GetValueOrDefault("duration") is JsonValue value && value.TryGetValue(out int seconds))
+            return seen.AddSeconds(seconds);
+        return times.ExpiryTime ?? default;
     }
 
     /// <summary>Notes when the player first sees the item. Later calls change nothing.</summary>

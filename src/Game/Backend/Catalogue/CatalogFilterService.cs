@@ -22,7 +22,8 @@ public sealed partial class CatalogFilterService : IServiceStandard
     public static string StarterPackABVariant => IRemoteConfigService.Find(RemoteConfigKeys.StarterPackVariant)?.StringValue?.ToLowerInvariant() ?? "a";
 
     /// <summary>The player's group for the prices of limited-time offers, by what they have spent so far.</summary>
-    public static string LTOBundleABVariant => IRemoteConfigService.Find(RemoteConfigKeys.PriceSegmentation) == null ? "a"
+    public static string LTOBundleABVariant => IRemoteConfigService.Find(RemoteConfigKeys.PriceSegmentation) == null
+        ? "a"
         : ServerService.User.CoreData.TotalRMSpend switch { < 999 => "a", < 1999 => "b", < 3999 => "c", _ => "d" };
 
     /// <summary>The whole catalogue as it was delivered, with the items that this player doesn't see.</summary>
@@ -52,8 +53,8 @@ public sealed partial class CatalogFilterService : IServiceStandard
     {
         if (!item.CustomData.TryGetValue("ab_variant", out var value)) return true;
         string? variant = value?.ToString().ToLowerInvariant();
-        return item.ItemId.StartsWith("lb_bundle_starterpack_initial", StringComparison.Ordinal) ? variant == StarterPackABVariant
-            : item.ItemClass == "LTO_Bundle" && variant == LTOBundleABVariant;
+        if (item.ItemId.StartsWith("lb_bundle_starterpack_initial", StringComparison.Ordinal)) return variant == StarterPackABVariant;
+        return item.ItemClass == "LTO_Bundle" && variant == LTOBundleABVariant;
     }
 
     /// <summary>Applies all overrides, filters the catalogue and publishes the result.</summary>
@@ -104,9 +105,11 @@ public sealed partial class CatalogFilterService : IServiceStandard
         itemOverridesProcessed[item.ItemId] = true;
     }
 
-    static float Priority(JsonObject change) =>
-        change.FirstOrDefault(member => member.Key.Equals("ovpri", StringComparison.OrdinalIgnoreCase)).Value is JsonValue value
-        && value.TryGetValue(out float priority) ? priority : 0;
+    static float Priority(JsonObject change)
+    {
+        var value = change.FirstOrDefault(member => member.Key.Equals("ovpri", StringComparison.OrdinalIgnoreCase)).Value as JsonValue;
+        return value != null && value.TryGetValue(out float priority) ? priority : 0;
+    }
 
     static bool Applies(JsonObject change, string itemID)
     {

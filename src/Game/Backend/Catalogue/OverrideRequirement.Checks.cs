@@ -62,8 +62,11 @@ public sealed partial record OverrideRequirement
 
     bool Compare(int value) => Accepts((value % LhsModulo ?? value).CompareTo(Number(Rhs, "Unable to parse requirement number " + Rhs)));
 
-    bool Compare(bool value) => IsEquality ? Accepts(value.CompareTo(Rhs.Equals("true", StringComparison.OrdinalIgnoreCase)))
-        : throw new FormatException("Remote config requirement must use ==, !=, === or !== operators");
+    bool Compare(bool value)
+    {
+        if (!IsEquality) throw new FormatException("Remote config requirement must use ==, !=, === or !== operators");
+        return Accepts(value.CompareTo(Rhs.Equals("true", StringComparison.OrdinalIgnoreCase)));
+    }
 
     /// <param name="order">Below, equal to or above 0, as the player's value is less than, equal to or greater than the one in the condition.</param>
     bool Accepts(int order) => Op switch

@@ -56,8 +56,12 @@ public sealed class PlayFabDataCache
             string version = ReadText();
             return new(JsonHelper.Parse(ReadText()), hash, version);
 
-            string ReadText() => reader.ReadInt32() is var length && length <= content.Length - content.Position
-                ? Encoding.ASCII.GetString(reader.ReadBytes(length)) : throw new EndOfStreamException();
+            string ReadText()
+            {
+                int length = reader.ReadInt32();
+                if (length > content.Length - content.Position) throw new EndOfStreamException();
+                return Encoding.ASCII.GetString(reader.ReadBytes(length));
+            }
         }
         catch (Exception error)
         {

@@ -9,7 +9,8 @@ namespace Lumavale.Backend;
 [NotPatchable]
 public sealed class PlayFabAuthenticationAdapter(PlayFabServerAdapter serverAdapter, Func<Task> reLoginCallback) : IAuthenticationInterface
 {
-    const string RegisteredKey = "NotifRegistered", FailuresKey = "ConnectionFailedPrefCounter";
+    const string RegisteredKey = "NotifRegistered";
+    const string FailuresKey = "ConnectionFailedPrefCounter";
     const string FirstConnectionKey = "ConnectionFailedInitialConnection", FirstFailureKey = "ConnectionFailedInitialTimestamp";
     const int NoNetwork = 0, LocalNetwork = 2;
 
@@ -69,8 +70,9 @@ public sealed class PlayFabAuthenticationAdapter(PlayFabServerAdapter serverAdap
 
     public async Task<string?> FindPlayer(IUser.LoginTypes network, string token)
     {
-        var answer = await (network == IUser.LoginTypes.Apple
-            ? Client.LoginWithApple(token, createAccount: false, isTrial: true) : Client.LoginWithFacebook(token, createAccount: false, isTrial: true));
+        var answer = network == IUser.LoginTypes.Apple
+            ? await Client.LoginWithApple(token, createAccount: false, isTrial: true)
+            : await Client.LoginWithFacebook(token, createAccount: false, isTrial: true);
         return answer.Error?.Error == PlayFabErrorCode.AccountNotFound ? null : VerifyPlayFabError(answer).PlayFabId;
     }
 
@@ -95,7 +97,9 @@ public sealed class PlayFabAuthenticationAdapter(PlayFabServerAdapter serverAdap
 
     async Task Relogin()
     {
-        var shared = origin.Value = relogin = new();
+        var shared = new TaskCompletionSource();
+        relogin = shared;
+        origin.Value = shared;
         expiryWatch?.Cancel();
         // The answer of a write that is under way must not come after the data of the new login.
         await WaitForPlayFabLock();
@@ -117,13 +121,15 @@ public sealed class PlayFabAuthenticationAdapter(PlayFabServerAdapter serverAdap
         var entity = token.Entity ?? throw Incomplete("result.EntityToken.Entity is null");
         if (result.InfoResultPayload is not { AccountInfo: { TitleInfo: { } title } account } info) throw Incomplete("account info null");
 
-        var user = currentUser = new PlayFabUser(result.PlayFabId, entity.Id, result.NewlyCreated, account.Created, type) { DisplayName = title.DisplayName };
+        var user = new PlayFabUser(result.PlayFabId, entity.Id, result.NewlyCreated, account.Created, type) { DisplayName = title.DisplayName };
+        currentUser = user;
         LoginResultInfo = info;
         loginTokenExpiry = token.TokenExpiration;
         PlayerMasterID = result.PlayFabId;
         info.PlayerProfile ??= await FetchProfile(result.PlayFabId);
         expiryWatch?.Cancel();
-        AutoRelogin((expiryWatch = new()).Token).Forget("Renewing the login");
+        expiryWatch = new();
+        AutoRelogin(expiryWatch.Token).Forget("Renewing the login");
         return user;
 
         InvalidOperationException Incomplete(string what) => new($"PlayFab {type.ToString().ToLowerInvariant()} login {what}");

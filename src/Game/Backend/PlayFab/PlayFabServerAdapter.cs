@@ -145,12 +145,17 @@ public sealed class PlayFabServerAdapter : IServerInterface
         return Authenticated(async () =>
         {
             // A re-login that has begun meanwhile goes first, or its older data would come after this call's answer.
-            for (; ; await VerifyLoggedIn())
+            while (true)
             {
-                using var turn = await UpdatePlayFabDataLock.Lock(reason, longWaitWarningTime: longWaitSeconds);
-                if (authentication.MustWaitForRelogin) continue;
-                RequirePlayer(player);
-                return await call();
+                using (await UpdatePlayFabDataLock.Lock(reason, longWaitWarningTime: longWaitSeconds))
+                {
+                    if (!authentication.MustWaitForRelogin)
+                    {
+                        RequirePlayer(player);
+                        return await call();
+                    }
+                }
+                await VerifyLoggedIn();
             }
         });
     }

@@ -41,7 +41,8 @@ public sealed partial class User
             throw;
         }
         await ReportErrors(functionName, response);
-        return response.CommonResponseData?[CommonResponseKeys.ReturnData] is (JsonObject or JsonArray) and var returned ? returned : result;
+        var returned = response.CommonResponseData?[CommonResponseKeys.ReturnData];
+        return returned is JsonObject or JsonArray ? returned : result;
     }
 
     async Task<AzureResponseCommon> TakeIn(JsonNode result, string functionName)
@@ -97,8 +98,12 @@ public sealed partial class User
         RunGenericUpdateServerScript(SaveCoreData.FunctionName, new SaveCoreData.Request { coreDataJSON = JsonHelper.ToText(core.ToJson()) });
 
     /// <summary>Changes the statistic in the game only; <see cref="SetStatistic"/> changes it on the backend.</summary>
-    public void Debug_SetLoadedStatistic(string name, int value) =>
-        (LoadedStatistics ??= [])[name] = (LoadedStatistics.GetValueOrDefault(name) ?? new() { StatisticName = name }) with { Value = value };
+    public void Debug_SetLoadedStatistic(string name, int value)
+    {
+        LoadedStatistics ??= [];
+        var statistic = LoadedStatistics.GetValueOrDefault(name) ?? new() { StatisticName = name };
+        LoadedStatistics[name] = statistic with { Value = value };
+    }
 
     /// <summary>Logs the errors that an answer names, and shows the player the one meant for them. None of them makes the call fail.</summary>
     static async Task ReportErrors(string functionName, AzureResponseCommon response)

@@ -110,8 +110,12 @@ public sealed partial class User
             if (change != null) balances[change["VirtualCurrency"].To<string>()!] = change["Balance"].To<int>();
         Apply(balances, [.. (changes.itemChanges ?? []).OfType<JsonObject>().Select(ReadItem)], changes.removedItems?.ToHashSet());
 
-        static ItemInstance ReadItem(JsonObject change) => change["Result"]?.GetValueKind() != JsonValueKind.False ? change.To<ItemInstance>()!
-            : throw new InvalidOperationException($"Cloudscript failed to grant item with ID \"{change["ItemId"]}\", it may be missing from the catalog!");
+        static ItemInstance ReadItem(JsonObject change)
+        {
+            if (change["Result"]?.GetValueKind() == JsonValueKind.False)
+                throw new InvalidOperationException($"Cloudscript failed to grant item with ID \"{change["ItemId"]}\", it may be missing from the catalog!");
+            return change.To<ItemInstance>()!;
+        }
     }
 
     /// <summary>Applies changes to the inventory. An item's price is taken off the balances, and the currencies in a bundle are added to them.</summary>

@@ -91,14 +91,18 @@ public sealed partial class User : IQVUser
     /// <summary>Reads in the background until that succeeds. A later reading of the same kind takes over, so that they don't pile up in a long outage.</summary>
     void ReadUntilItComes(string kind, Func<Task> read)
     {
-        int own = readings[kind] = readings.GetValueOrDefault(kind) + 1;
+        int number = readings.GetValueOrDefault(kind) + 1;
+        readings[kind] = number;
         Insist().Forget(kind);
 
         async Task Insist()
         {
-            while (own == readings[kind] && IsSignedIn
-                && !(await AsyncCall.Try(read(), showErrorPopupOnFail: false, AsyncCall.LoadingScreenType.None, rethrowException: false)).Successful)
+            while (readings[kind] == number && IsSignedIn)
+            {
+                var reading = await AsyncCall.Try(read(), showErrorPopupOnFail: false, AsyncCall.LoadingScreenType.None, rethrowException: false);
+                if (reading.Successful) return;
                 await Wait.RealSeconds(SecondsBetweenReadings);
+            }
         }
     }
 
@@ -156,12 +160,18 @@ public sealed partial class User : IQVUser
         {
             RequireSignedIn();
             if (freshness.AreInDoubt) await FetchFastUserDataAsync();
-            await serverInterface.UserData.SaveAllAsync(
-                () => (saved = freshness.AreInDoubt || !IsSignedIn ? null : getRecords()) ?? [], UserDataStorageType.ObjectData, reason);
+            await serverInterface.UserData.SaveAllAsync(TakeRecords, UserDataStorageType.ObjectData, reason);
         }
         freshness.WriteEnded();
         if (saved.TryGetValue(core.Key, out var record)) core.WasSaved(record);
         if (saved.TryGetValue(secondary.Key, out record)) secondary.WasSaved(record);
+
+        // Called when the save has its turn, and once more if it has to log in again. Records in doubt are not saved.
+        Dictionary<string, JsonNode?> TakeRecords()
+        {
+            saved = freshness.AreInDoubt || !IsSignedIn ? null : getRecords();
+            return saved ?? [];
+        }
     }
 
     void RequireSignedIn()

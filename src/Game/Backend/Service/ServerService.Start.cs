@@ -123,9 +123,9 @@ public sealed partial class ServerService : IServiceAsync, IServicePriority, ILo
     void ApplyTitleData()
     {
         // A version is locked when the server's document doesn't mention the lock, but not when there is no document or it can't be read.
-        bool isSilent = Server.ServerSettingsVersion != ""
-            && TitleData.GetValueOrDefault(QVConfig.TitleDataKey) is JsonObject config && !config.ContainsKey(nameof(QVConfig.isVersionLocked));
-        ServerConfig = TakeOver(QVConfig.TitleDataKey, new QVConfig { isVersionLocked = isSilent });
+        var document = TitleData.GetValueOrDefault(QVConfig.TitleDataKey) as JsonObject;
+        bool isLocked = Server.ServerSettingsVersion != "" && document != null && !document.ContainsKey(nameof(QVConfig.isVersionLocked));
+        ServerConfig = TakeOver(QVConfig.TitleDataKey, new QVConfig { isVersionLocked = isLocked });
         if (ServerConfig.development) User.SetDeveloperUser();
         RemoteMapInfo = TakeOver("LevelOverrides", new MapListData());
         TakeOver("ServerSettings", QVServerSettings.Settings);

@@ -52,7 +52,8 @@ public sealed partial class ServerService : IServerService
 
     /// <summary>The change to coin prices that a remote value chooses; 0 when none does.</summary>
     public float SCPurchasableModifier => IRemoteConfigService.Find(RemoteConfigKeys.PriceModifier) is { LongValue: >= 0 and <= int.MaxValue and var index }
-        ? QVServerSettings.Settings.SCPurchaseCostModifier.ElementAtOrDefault((int)index) : 0;
+        ? QVServerSettings.Settings.SCPurchaseCostModifier.ElementAtOrDefault((int)index)
+        : 0;
 
     bool IServerService.UserLoggedIn => UserLoggedIn;
     IQVUser IServerService.User => User;

@@ -30,7 +30,8 @@ public sealed class UILocLabelText : UILocLabelBase
     protected override void ApplyFontOverride()
     {
         var info = LocManager.Instance.GetTextLocDisplayStyleInfoOrDefault(AssignedFontStyle);
-        (TextLabel!.OwnFont, TextLabel.OwnSize) = original;
+        TextLabel!.OwnFont = original.Font;
+        TextLabel.OwnSize = original.Size;
         if (info?.Font.RuntimeAsset is not { } font) return;
         TextLabel.Font = font;
         TextLabel.Size = MathF.Truncate(TextLabel.Size * info.FontSizePercentage);

@@ -27,7 +27,10 @@ public sealed class LocIDsToRowIDsInterpreter
         if (LocIdsHelper.CSVNameToRowsDictionaryIndex.TryGetValue(LocManager.CSVPreference, out tableIndex) && TryGetRowID(tableIndex, hash, out row))
             return true;
         foreach (int loaded in hashValueToRowIdsPerLocStringsCSV.Keys)
-            if (TryGetRowID(tableIndex = loaded, hash, out row)) return true;
+        {
+            tableIndex = loaded;
+            if (TryGetRowID(loaded, hash, out row)) return true;
+        }
         for (tableIndex = 0; tableIndex < LocManager.LocTablesCount; tableIndex++)
         {
             // A loaded table has replaced the built-in one with this number, whose rows are numbered differently.

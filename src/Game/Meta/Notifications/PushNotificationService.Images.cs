@@ -42,6 +42,9 @@ public sealed partial class PushNotificationService
     }
 
     /// <summary>Null for a name that would lead out of the folder.</summary>
-    static string? AttachmentPath(string url) =>
-        url[(url.LastIndexOf('/') + 1)..] is var name && DataFolder.IsPlainName(name) ? Path.Combine(AttachmentFolder, name) : null;
+    static string? AttachmentPath(string url)
+    {
+        string name = url[(url.LastIndexOf('/') + 1)..];
+        return DataFolder.IsPlainName(name) ? Path.Combine(AttachmentFolder, name) : null;
+    }
 }

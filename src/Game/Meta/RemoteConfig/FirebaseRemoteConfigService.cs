@@ -16,7 +16,7 @@ namespace Lumavale.Meta;
 public sealed class FirebaseRemoteConfigService : IRemoteConfigService, IServiceAsync
 {
     const string CustomGroupKey = "__ABTestCustomGroup", SplitTestName = RemoteConfigKeys.SplitTestName;
-    const float LongestWait = 5;
+    const float LongestWait = 5; // in seconds
 
     readonly Dictionary<string, RemoteConfigValue> configValues = [];
 
@@ -98,11 +98,14 @@ public sealed class FirebaseRemoteConfigService : IRemoteConfigService, IService
         {
             var group = QVServerSettings.Settings.aBGroupSettings.ABGroups.Find(known => known.Name.Trim().Equals(name, StringComparison.OrdinalIgnoreCase));
             if (group == null) return;
-            var byIsName = group.Parameters.ToLookup(parameter => parameter.Key?.StartsWith(SplitTestName, StringComparison.Ordinal) == true);
-            var split = new ABGroup.GroupParameter { Key = $"{SplitTestName}_{index + 1}", Value = byIsName[true].FirstOrDefault().Value ?? "test_split_test" };
-            OverrideABGroup(
-                new ABGroup { Name = group.Name, Parameters = [.. byIsName[false], split] }, index == 0 && BuildMetadata.IsDebugBuild, saveGroup: false);
+            // The keys are numbered, so that each of several groups keeps its name.
+            string splitTest = group.Parameters.Find(NamesSplitTest).Value ?? "test_split_test";
+            var numbered = new ABGroup.GroupParameter { Key = $"{SplitTestName}_{index + 1}", Value = splitTest };
+            var changed = new ABGroup { Name = group.Name, Parameters = [.. group.Parameters.Where(parameter => !NamesSplitTest(parameter)), numbered] };
+            OverrideABGroup(changed, resetConfig: index == 0 && BuildMetadata.IsDebugBuild, saveGroup: false);
         }
+
+        static bool NamesSplitTest(ABGroup.GroupParameter parameter) => parameter.Key?.StartsWith(SplitTestName, StringComparison.Ordinal) == true;
     }
 
     /// <param name="resetConfig">True to replace all values by the developers' defaults first.</param>

@@ -72,11 +72,9 @@ public sealed partial class EnvironmentService
 
     public void ResetCameraPositionImmediate()
     {
-        if (CameraCustomFocus)
-        {
-            MainCamera.Object.Position = cameraStartPos;
-            MainCamera.Size = cameraStartZoom;
-        }
+        if (!CameraCustomFocus) return;
+        MainCamera.Object.Position = cameraStartPos;
+        MainCamera.Size = cameraStartZoom;
     }
 
     /// <summary>Takes a picture of a venue, a quarter as wide and high as the screen. It lives until the next one is taken. Afterwards no venue is loaded.</summary>

@@ -58,15 +58,19 @@ public sealed partial class TaskService : Component, ITaskService, IServiceAsync
 
     // ---- Weddings ----
 
-    public int GetEnvironmentIndex(string environmentID) =>
-        Settings.Environments.FindIndex(environment => environment.EnvironmentID == environmentID) is >= 0 and var index
-            ? index
-            : throw new ArgumentException("Failed to find environment with ID " + environmentID);
+    public int GetEnvironmentIndex(string environmentID)
+    {
+        int index = Settings.Environments.FindIndex(environment => environment.EnvironmentID == environmentID);
+        return index >= 0 ? index : throw new ArgumentException("Failed to find environment with ID " + environmentID);
+    }
 
     public bool IsEnvironmentUnlocked(string environmentID) => GetEnvironmentIndex(environmentID) <= Record.WeddingId;
 
-    public bool IsEnvironmentComplete(string environmentID) =>
-        GetEnvironmentIndex(environmentID) is var index && (index < Record.WeddingId || (index == Record.WeddingId && HasCompletedCurrentTasks));
+    public bool IsEnvironmentComplete(string environmentID)
+    {
+        int index = GetEnvironmentIndex(environmentID);
+        return index < Record.WeddingId || (index == Record.WeddingId && HasCompletedCurrentTasks);
+    }
 
     public string? GetCurrentWeddingEnvironmentID() => Settings.GetEnvironmentUnclamped(Record.WeddingId)?.EnvironmentID;
 
@@ -83,8 +87,11 @@ public sealed partial class TaskService : Component, ITaskService, IServiceAsync
     public IReadOnlyList<CachedEnvironmentData.Task> GetCurrentWeddingDecorationItemsTemplate() => GetCurrentWeddingEnvironmentTemplate()?.tasks ?? [];
 
     /// <summary>The venue of the current wedding; null after the last one. Throws when the venue isn't loaded.</summary>
-    public EnvironmentScene? GetCurrentWeddingEnvironment() => GetCurrentWeddingEnvironmentID() is not { } id ? null
-        : Environments.GetActiveEnvironmentScene(id) ?? throw new InvalidOperationException("Cannot find environment ID for current task: " + id);
+    public EnvironmentScene? GetCurrentWeddingEnvironment()
+    {
+        if (GetCurrentWeddingEnvironmentID() is not { } id) return null;
+        return Environments.GetActiveEnvironmentScene(id) ?? throw new InvalidOperationException("Cannot find environment ID for current task: " + id);
+    }
 
     public IReadOnlyList<DecorationItem> GetCurrentWeddingDecorationItems() => GetCurrentWeddingEnvironment()?.DecorationItems ?? [];
 
@@ -124,7 +131,11 @@ public sealed partial class TaskService : Component, ITaskService, IServiceAsync
             WeddingName = scene.EnvironmentID,
             IsFinalTask = isFinal,
         };
-        if (isFinal) (request.WeddingCompleteCoinReward, request.WeddingCompleteBoosterReward) = scene.CompleteRewards;
+        if (isFinal)
+        {
+            request.WeddingCompleteCoinReward = scene.CompleteRewards.coins;
+            request.WeddingCompleteBoosterReward = scene.CompleteRewards.rewards;
+        }
         EventManager.Fire(this, new TaskCompleteEvent(scene.EnvironmentID, Record.WeddingId, decoration.TaskId, isFinal));
         saveTask = Save(request);
     }

@@ -88,7 +88,8 @@ public sealed class StoreManager : ComponentSingleton<StoreManager>
             EngineLog.Error(error);
             return AsyncResult<bool>.CreateAlreadyFailed(error);
         }
-        var store = storeInterface = new EnginePurchasingStore(LocalAppStore.Current);
+        var store = new EnginePurchasingStore(LocalAppStore.Current);
+        storeInterface = store;
         ActiveCatalogue = catalogue;
         IsProcessingAction = true;
         store.OnError += StoreErrorCallback;
@@ -107,7 +108,8 @@ public sealed class StoreManager : ComponentSingleton<StoreManager>
             }
             else EngineLog.Info($"{Who} successfully initialised the store of type [{store.GetType().FullName}]");
             IsProcessingAction = false;
-            _ = opening.HadError ? result.FailWithError(opening.Error!) : result.Complete(true);
+            if (opening.HadError) result.FailWithError(opening.Error!);
+            else result.Complete(true);
             OnStoreInitialised?.Invoke(!opening.HadError);
         };
         return result;
@@ -115,15 +117,19 @@ public sealed class StoreManager : ComponentSingleton<StoreManager>
 
     public AsyncResult<bool> BuyProductAsync(IAPProduct product)
     {
-        if ((Obstacle ?? (HasProductBeenBought(product) || IsOnItsWay(product) ? "it has already been purchased" : null)) is { } obstacle)
-            return Refuse($"{Who} can't start the purchase of {product}, {obstacle}");
+        string? obstacle = Obstacle;
+        if (obstacle == null && (HasProductBeenBought(product) || IsOnItsWay(product))) obstacle = "it has already been purchased";
+        if (obstacle != null) return Refuse($"{Who} can't start the purchase of {product}, {obstacle}");
         IsProcessingAction = true;
         var result = new AsyncResult<bool>();
         var buying = storeInterface!.BuyProductAsync(product);
         buying.OnComplete += () => IsProcessingAction = false;
         buying.OnError += error => result.FailWithError(error);
-        buying.OnSuccessResult += order => ProductPurchasedCallback(product, order, isRequested: true)
-            .Then(isApplied => _ = isApplied ? result.Complete(true) : result.FailWithError(NotApplied(product))).Forget();
+        buying.OnSuccessResult += order => ProductPurchasedCallback(product, order, isRequested: true).Then(isApplied =>
+        {
+            if (isApplied) result.Complete(true);
+            else result.FailWithError(NotApplied(product));
+        }).Forget();
         return result;
     }
 

@@ -88,7 +88,8 @@ public sealed class StoreService : Component, IServiceAsync
         try
         {
             await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, purchase);
-            return isBought = await purchase;
+            isBought = await purchase;
+            return isBought;
         }
         finally
         {

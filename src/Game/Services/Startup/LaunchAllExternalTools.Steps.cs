@@ -137,10 +137,12 @@ public sealed partial class LaunchAllExternalTools
 
     async Task InTime(Task work)
     {
-        for (float waited = 0; !work.IsCompleted; await Wait.NextFrame())
+        float waitedSeconds = 0;
+        while (!work.IsCompleted)
         {
-            if (!ConsentPlatform.Current.IsShowingForm) waited += Time.UnscaledDelta;
-            if (waited > SecondsBeforeStepTimeout) throw new TimeoutException($"No answer within {SecondsBeforeStepTimeout} s");
+            if (!ConsentPlatform.Current.IsShowingForm) waitedSeconds += Time.UnscaledDelta;
+            if (waitedSeconds > SecondsBeforeStepTimeout) throw new TimeoutException($"No answer within {SecondsBeforeStepTimeout} s");
+            await Wait.NextFrame();
         }
         await work;
     }

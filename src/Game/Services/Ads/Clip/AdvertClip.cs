@@ -37,6 +37,8 @@ public sealed class AdvertClip : TimedMockAd
     {
         Progress.Value = 1 - SecondsRemaining / TimerDuration;
         int seconds = (int)MathF.Ceiling(SecondsRemaining);
-        if (seconds != shownSeconds) Countdown.Set("Advert_RewardIn", [LocSubstring.Number(shownSeconds = seconds)]);
+        if (seconds == shownSeconds) return;
+        shownSeconds = seconds;
+        Countdown.Set("Advert_RewardIn", [LocSubstring.Number(seconds)]);
     }
 }

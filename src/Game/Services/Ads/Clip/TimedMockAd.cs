@@ -18,7 +18,9 @@ public abstract class TimedMockAd : MockAd
 
     protected override void OnUpdate()
     {
-        if (!TimerElapsed && (SecondsRemaining -= Time.Delta) <= 0) OnTimerElapsed();
+        if (TimerElapsed) return;
+        SecondsRemaining -= Time.Delta;
+        if (TimerElapsed) OnTimerElapsed();
     }
 
     protected virtual void OnTimerElapsed() { }

@@ -52,8 +52,13 @@ public sealed class AdManager : Component
         adsConfiguration = configuration;
         this.timeProvider = timeProvider ?? new DefaultTimeProvider();
         adService = service!;
-        if (service == null) AdsCore.Logger.LogError(this, "The given AdService cannot be null.");
-        else if (Initialised = InitialiseAdService(settings ?? default)) AdsCore.Logger.Log(this, "Initialisation complete.");
+        if (service == null)
+        {
+            AdsCore.Logger.LogError(this, "The given AdService cannot be null.");
+            return;
+        }
+        Initialised = InitialiseAdService(settings ?? default);
+        if (Initialised) AdsCore.Logger.Log(this, "Initialisation complete.");
         else AdsCore.Logger.LogError(this, "Initialisation failed.");
     }
 
@@ -214,7 +219,8 @@ public sealed class AdManager : Component
 
     void BeginCooldown(AdType type, string cause = "")
     {
-        var now = previousAdTimestamp[type] = timeProvider.Now;
+        var now = timeProvider.Now;
+        previousAdTimestamp[type] = now;
         AdsCore.Logger.Log(this, $"_previousAdTimestamp entry for {type} set to {now}{cause}.");
     }
 }
