@@ -71,7 +71,8 @@ public class TweenDataTests : GameTest
         data.ChildTweens.Add(new() { Tween = Entry(AnimationType.TranslateLocal, default, new Vector3(1, 0, 0), .25f) });
         data.ChildTweens.Add(new() { StartTime = .5f, Tween = Entry(AnimationType.TranslateLocal, new Vector3(5, 0, 0), new Vector3(6, 0, 0), .25f) });
         var tween = new TweenEntry { Inline = data }.Tween;
-        int starts = 0, completed = 0;
+        int starts = 0;
+        int completed = 0;
         tween.ChildTweens[1].Tween.Tween.OnPlayStart += () => starts++;
         tween.OnComplete += () => completed++;
         Assert.Equal(.75f, tween.Duration);

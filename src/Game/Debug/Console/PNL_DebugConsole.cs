@@ -15,7 +15,7 @@ public sealed class PNL_DebugConsole : UIPanel
     readonly Dictionary<DebugOption, OptionRow> rows = [];
     readonly Dictionary<string, (UIToggle Chip, SceneObject Heading)> categories = [];
     DebugOption[] options = [];
-    object? hosted;
+    object? optionsOwner;
     string? category;
     double nextReading;
     bool wasWriting;
@@ -47,13 +47,13 @@ public sealed class PNL_DebugConsole : UIPanel
 
     public void Host(object owner)
     {
-        if (hosted == owner) return;
+        if (optionsOwner == owner) return;
         foreach (var copy in categories.Values.SelectMany(parts => new[] { parts.Chip.Object, parts.Heading })) copy.Destroy();
         foreach (var row in rows.Values) row.Object.Destroy();
         categories.Clear();
         rows.Clear();
 
-        hosted = owner;
+        optionsOwner = owner;
         options = DebugOption.AllOf(owner);
         if (owner is INotifyPropertyChanged changing) changing.PropertyChanged += (_, _) => QueueRefresh();
         foreach (string name in options.Select(option => option.Listing.Category).Distinct())

@@ -53,7 +53,8 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
             if (!HasActiveSchedule) return null;
             bool isFirstAtOnce = CanStartFirstInstanceImmediately && Record.StartedEvents == 0;
             bool isHoming = !isFirstAtOnce && GetFirstActiveSchedule()?.CascadeTarget == CascadeEventTargetType.HomingTile;
-            return isHoming == IsEventLocked ? CascadeEventTargetType.HomingTile : CascadeEventTargetType.BlueDiamondTile;
+            bool showsHoming = IsEventLocked ? isHoming : !isHoming;
+            return showsHoming ? CascadeEventTargetType.HomingTile : CascadeEventTargetType.BlueDiamondTile;
         }
     }
 
@@ -103,7 +104,11 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
         foreach (var data in eventTypeData)
         {
             int sum = 0;
-            foreach (var tier in data.rewards) tier.requiredPointsCumulative = sum += tier.requiredPoints;
+            foreach (var tier in data.rewards)
+            {
+                sum += tier.requiredPoints;
+                tier.requiredPointsCumulative = sum;
+            }
         }
         StartEventAutoEnd().Forget(Name);
         ShouldAutoOpenAllRewards = Record.EventIsActive && !CascadeEventAutoOpenedFlag;

@@ -20,7 +20,10 @@ public sealed partial class DailyRushEventScriptable
         foreach (var claim in Record.UnpaidClaims.ToList())
         {
             var sending = Send(claim, isRepetition: true);
-            (claim.Id == parcel.Id ? parcel.Claim = sending : LatePrizes.Present(claim.Rewards, sending)).Forget("Claiming a goal of the daily rush again");
+            bool isParcel = claim.Id == parcel.Id;
+            if (isParcel) parcel.Claim = sending;
+            var presenting = isParcel ? sending : LatePrizes.Present(claim.Rewards, sending);
+            presenting.Forget("Claiming a goal of the daily rush again");
         }
         foreach (var board in (BaseDailyRushLeaderboardData[])[leaderboardData, monthlyLeaderboardData])
             if (IsPrizeOverdue(board))
@@ -41,8 +44,11 @@ public sealed partial class DailyRushEventScriptable
     public bool IsPrizeOverdue(BaseDailyRushLeaderboardData board) => board.LeaderboardHasReset && claimedPrizes.Contains(PrizeId(board));
 
     /// <summary>Closes a leaderboard that has ended, and claims the reward of the player's place if it has one. While a claim runs, this returns its task.</summary>
-    public Task ClaimLeaderboardRewards(bool monthly) =>
-        leaderboardClaims.GetValueOrDefault(monthly) is { IsCompleted: false } running ? running : leaderboardClaims[monthly] = CloseLeaderboard(monthly);
+    public Task ClaimLeaderboardRewards(bool monthly)
+    {
+        if (leaderboardClaims.GetValueOrDefault(monthly) is { IsCompleted: false } running) return running;
+        return leaderboardClaims[monthly] = CloseLeaderboard(monthly);
+    }
 
     public void UpdateDailyRushData(JsonNode json) => TakeInAnswer(json, "daily rush", nameof(Record.ClaimedTiers));
 

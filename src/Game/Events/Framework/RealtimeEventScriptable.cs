@@ -77,9 +77,11 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule> : 
 
     public override bool TryStartEvent()
     {
-        if (!CanStartEvent() || (GetStartableSchedule() ?? (MayStartAtOnce ? GetNextActiveSchedule() : null)) is not { } schedule) return false;
-        var record = PlayerEventData;
+        if (!CanStartEvent()) return false;
         bool isAtOnce = MayStartAtOnce;
+        var schedule = GetStartableSchedule() ?? (isAtOnce ? GetNextActiveSchedule() : null);
+        if (schedule == null) return false;
+        var record = PlayerEventData;
         record.EventIsActive = true;
         record.EventRepeatID = schedule.GetScheduleRepeatID;
         record.StartedScheduleID = schedule.ScheduleID;

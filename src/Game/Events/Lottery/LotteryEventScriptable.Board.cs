@@ -46,7 +46,8 @@ public sealed partial class LotteryEventScriptable
         var candidates = letters.Concat<IILotteryEventTileData>(ImageData).OrderBy(each => each.Probability).ToList();
         // The record keeps the seed: a player who closes the game before a find is saved finds the same again.
         var luck = RandomStream.FromSeed(Record.Luck == 0 ? (uint)Chance.Range(1, int.MaxValue) : Record.Luck);
-        float drawn = luck.NextFloat() * candidates.Sum(each => each.Probability), passed = 0;
+        float drawn = luck.NextFloat() * candidates.Sum(each => each.Probability);
+        float passed = 0;
         Record.Luck = luck.State;
         return (tile = candidates.Find(each => drawn <= (passed += each.Probability))) != null;
     }
@@ -68,7 +69,8 @@ public sealed partial class LotteryEventScriptable
     {
         ref int count = ref Record.ClaimedImageAmounts[imageSetIndex];
         EngineLog.Info($"[{nameof(LotteryEventScriptable)}] Claimed Image Set Tile: {imageSetIndex} - {count} -> {count + 1}");
-        isFullSet = ++count >= LotteryEventImageData.TotalCollections;
+        count++;
+        isFullSet = count >= LotteryEventImageData.TotalCollections;
         if (!isFullSet) return;
         int full = count;
         count -= LotteryEventImageData.TotalCollections;

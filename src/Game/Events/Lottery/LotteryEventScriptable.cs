@@ -117,7 +117,9 @@ public sealed partial class LotteryEventScriptable : GenericScheduledEvent<Lotte
         {
             var claim = Claim(owed);
             bool waitsForItsChest = Record.WordRewardClaimed && owed.Rewards.RewardSource == WordMatchRewardData.RewardSource;
-            (waitsForItsChest ? WordClaim = claim : LatePrizes.Present(owed.Rewards, claim)).Forget("Claiming what the lottery owes");
+            if (waitsForItsChest) WordClaim = claim;
+            var presenting = waitsForItsChest ? claim : LatePrizes.Present(owed.Rewards, claim);
+            presenting.Forget("Claiming what the lottery owes");
         }
         if (IsOpen) ClaimWordReward();
         return Task.CompletedTask;

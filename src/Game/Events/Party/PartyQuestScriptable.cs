@@ -58,7 +58,11 @@ public sealed partial class PartyQuestScriptable : RealtimeEventScriptable<Party
     /// <summary>The end of the pause; a past date when there is none. A pause that seems longer than it can be was begun by a wrong clock, and doesn't count.</summary>
     public DateTime CompetitionCooldownEndDate
     {
-        get => EventDates.Read(Preferences.GetString(CooldownKey)) is var end && end <= Now.AddSeconds(CompetitionCooldown) ? end : DateTime.MinValue;
+        get
+        {
+            var end = EventDates.Read(Preferences.GetString(CooldownKey));
+            return end <= Now.AddSeconds(CompetitionCooldown) ? end : DateTime.MinValue;
+        }
         private set => Preferences.Set(CooldownKey, EventDates.Write(value));
     }
 

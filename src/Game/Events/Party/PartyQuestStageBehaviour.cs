@@ -20,7 +20,8 @@ public sealed class PartyQuestStageBehaviour
         var table = newPlayerSegment ? newPlayerProbabilityTable : probabilityTable;
         if (table.Length > 0)
         {
-            float drawn = Chance.Range(0, table.Sum(point => point.weighting)), passed = 0;
+            float drawn = Chance.Range(0, table.Sum(point => point.weighting));
+            float passed = 0;
             return Array.Find(table, point => drawn <= (passed += point.weighting))?.players ?? playerCount;
         }
         bool isHard = difficulty is Match3LevelDifficulty.hard or Match3LevelDifficulty.superHard;

@@ -77,7 +77,8 @@ public sealed class RaceEventAIBehaviours
 
     public static int GetValueFromProbabilities(ProbabilityPointRange[] table, RandomStream stream)
     {
-        float drawn = stream.NextFloat() * table.Sum(row => row.weight), sum = 0;
+        float drawn = stream.NextFloat() * table.Sum(row => row.weight);
+        float sum = 0;
         return (Array.Find(table, row => drawn <= (sum += row.weight)) ?? table[0]).Draw(stream);
     }
 

@@ -35,7 +35,8 @@ public sealed class FTUEArrow : Component
     {
         bool isAbove = position == ArrowPosition.AboveDarkenatorTarget;
         arrowImage.Picture = isAbove ? downArrow : upArrow;
-        if (isAbove == arrowOffsetRT.AnchoredPosition.Y < 0) FlipArrowYOffset();
+        bool liesAbove = arrowOffsetRT.AnchoredPosition.Y >= 0;
+        if (liesAbove != isAbove) FlipArrowYOffset();
         Object.SetActive(position != ArrowPosition.None);
     }
 

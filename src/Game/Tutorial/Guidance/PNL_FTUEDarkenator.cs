@@ -116,7 +116,8 @@ public sealed class PNL_FTUEDarkenator : UIPanel
         if (IsPanelClosed) canvasGroup.Opacity = 0;
         fullscreenClickBlocker.SetActive(blocksAll);
         tapToContinueButton.SetActive(tapToContinue);
-        int count = type == DarkenatorType.FullCover ? 0
+        int count =
+            type == DarkenatorType.FullCover ? 0
             : focusTarget != null ? 1
             : worldRects.Count;
         while (openings.Count < count) AddOpening();

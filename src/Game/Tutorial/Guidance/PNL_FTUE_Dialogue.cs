@@ -22,7 +22,7 @@ public sealed class PNL_FTUE_Dialogue : UIPanel
     }
 
     DialogueBox? shownBox;
-    UIRect? followed;
+    UIRect? followedTarget;
     Vector2 trackPosition;
 
     public DialogueBox[] dialogueBoxes = [];
@@ -39,7 +39,7 @@ public sealed class PNL_FTUE_Dialogue : UIPanel
         panel.HideAllDialogueBoxes();
         var box = panel.shownBox = Array.Find(panel.dialogueBoxes, box => box.Position == position)
             ?? throw new InvalidOperationException($"No dialogue box found for position {position}");
-        panel.followed = box.FollowPosition == TargetFollowPositions.Above ? target?.Rect : null;
+        panel.followedTarget = box.FollowPosition == TargetFollowPositions.Above ? target?.Rect : null;
         panel.trackPosition = Vector2.Clamp(track, Vector2.Zero, Vector2.One);
         box.Text.Set(text);
         box.Container.SetActive(true);
@@ -50,16 +50,16 @@ public sealed class PNL_FTUE_Dialogue : UIPanel
     public void HideAllDialogueBoxes()
     {
         shownBox = null;
-        followed = null;
+        followedTarget = null;
         foreach (var box in dialogueBoxes) box.Container.SetActive(false);
     }
 
     protected override void OnInit() => HideAllDialogueBoxes();
 
-    protected override void OnTurnOff() => followed = null;
+    protected override void OnTurnOff() => followedTarget = null;
 
     protected override void OnLateUpdate()
     {
-        if (followed.Exists()) shownBox!.Container.Position = followed.WorldBounds.Min + followed.WorldBounds.Size * trackPosition;
+        if (followedTarget.Exists()) shownBox!.Container.Position = followedTarget.WorldBounds.Min + followedTarget.WorldBounds.Size * trackPosition;
     }
 }

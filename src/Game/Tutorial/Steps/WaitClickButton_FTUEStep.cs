@@ -29,13 +29,15 @@ public sealed class WaitClickButton_FTUEStep : FTUEStep
             return;
         }
         var owner = temporarilyCopyOntoDarkenator ? target : GUIDTag.Find(buttonTarget) ?? target;
-        if ((temporarilyCopyOntoDarkenator || createClickRegion ? owner.GetBelow<UIButton>() : owner.Get<UIButton>()) is not { } button)
+        var button = temporarilyCopyOntoDarkenator || createClickRegion ? owner.GetBelow<UIButton>() : owner.Get<UIButton>();
+        if (button == null)
         {
             Miss("WaitClickButton_FTUEStep requires a darkenator target with a Button component"
                 + (temporarilyCopyOntoDarkenator ? " in its children if it has got temporarilyMoveOntoDarkenator selected" : ""));
             return;
         }
-        var standIn = temporarilyCopyOntoDarkenator ? CopyOf(owner)
+        var standIn =
+            temporarilyCopyOntoDarkenator ? CopyOf(owner)
             : createClickRegion ? Darkenator.NewClickRegion()
             : null;
         var pressed = targetButton = standIn?.GetBelow<UIButton>() ?? button;

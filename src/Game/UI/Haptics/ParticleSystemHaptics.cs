@@ -26,7 +26,8 @@ public sealed class ParticleSystemHaptics : Component
         }
         else if (fireworkParticles.Exists() && fireworkParticlesSubEmitter.Exists())
         {
-            float share = (float)fireworkParticles.Most / fireworkParticlesSubEmitter.Most, rate = fireworkParticles.Rate.Constant;
+            float share = (float)fireworkParticles.Most / fireworkParticlesSubEmitter.Most;
+            float rate = fireworkParticles.Rate.Constant;
             totalEmissionsRemaining = (int)(rate > 0 ? rate / share : share);
             fireworkInterval = rate > 0 ? fireworkParticles.Duration * share / rate : totalEmissionsRemaining / fireworkParticles.Duration;
             hapticTimer = fireworkParticles.Delay + fireworkInterval;

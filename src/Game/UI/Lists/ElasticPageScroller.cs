@@ -70,8 +70,8 @@ public sealed class ElasticPageScroller : Component
         int last = pageCount - 1;
         // Halfway between two pages the first one wins.
         targetPageIndex = Math.Clamp((int)MathF.Ceiling(position * last - .5f), 0, last);
-        float left = (float)targetPageIndex / last - position;
-        scrollRect.HorizontalPosition = position + (MathF.Abs(left) < .0005f ? left : left * Math.Clamp(snapSpeed * Time.Delta, 0, 1));
+        float toTarget = (float)targetPageIndex / last - position;
+        scrollRect.HorizontalPosition = position + (MathF.Abs(toTarget) < .0005f ? toTarget : toTarget * Math.Clamp(snapSpeed * Time.Delta, 0, 1));
         RefreshPageDots();
     }
 

@@ -60,7 +60,9 @@ public sealed partial class PooledScroller : IPointerDrop
     {
         isCanLoadUp = isCanLoadDown = false;
         if (items == null) return;
-        float offset = Offset, pull = offset, share = NormalizedPosition;
+        float offset = Offset;
+        float pull = offset;
+        float share = NormalizedPosition;
         if (share < 0) pull = offset - previousScrollPosition;
         else if (share is not (0 or 1))
         {
@@ -74,7 +76,8 @@ public sealed partial class PooledScroller : IPointerDrop
     /// <summary>True when letting go would load.</summary>
     bool ShowLabel(TextLabel label, bool canPull, float pull, string pullText, string releaseText)
     {
-        bool isShown = canPull && pull > labelOffset, loads = isShown && pull > labelOffset * pullValue;
+        bool isShown = canPull && pull > labelOffset;
+        bool loads = isShown && pull > labelOffset * pullValue;
         label.Object.SetActive(isShown);
         if (isShown) label.Text = loads ? releaseText : pullText;
         return loads;

@@ -225,7 +225,8 @@ public sealed partial class PooledScroller : Component
 
     void ShowRows()
     {
-        int length = items!.Length, start = Math.Clamp(first, 0, Math.Max(0, count - length));
+        int length = items!.Length;
+        int start = Math.Clamp(first, 0, Math.Max(0, count - length));
         for (int row = start; row < start + length; row++)
         {
             int slot = row % length;

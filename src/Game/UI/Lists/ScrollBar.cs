@@ -27,7 +27,8 @@ public sealed class ScrollBar : Component
 
     void Follow()
     {
-        float bar = Object.Rect!.Size.Y, length = Math.Clamp(bar * Scroll.View.Size.Y / Math.Max(1, Scroll.Content.Size.Y), Math.Min(LeastLength, bar), bar);
+        float bar = Object.Rect!.Size.Y;
+        float length = Math.Clamp(bar * Scroll.View.Size.Y / Math.Max(1, Scroll.Content.Size.Y), Math.Min(LeastLength, bar), bar);
         Thumb.SizeDelta = new Vector2(Thumb.SizeDelta.X, length);
         Thumb.AnchoredPosition = new Vector2(0, -(1 - Math.Clamp(Scroll.VerticalPosition, 0, 1)) * (bar - length));
         movedAt = Time.UnscaledNow;

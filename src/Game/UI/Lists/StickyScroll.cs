@@ -58,7 +58,9 @@ public sealed class StickyScroll : Component
     {
         scrolling.Kill();
         if (!targetRectParent.Exists()) return;
-        float row = targetRectParent.AnchoredPosition.Y, height = targetRectParent.Size.Y, view = Scroll.View.Size.Y;
+        float row = targetRectParent.AnchoredPosition.Y;
+        float height = targetRectParent.Size.Y;
+        float view = Scroll.View.Size.Y;
         var target = Scroll.Content.AnchoredPosition;
         if (target.Y > -row - height / 2) target.Y = -row - height / 2;
         else if (height / 2 - row > view + target.Y) target.Y = height - row - view;
@@ -88,7 +90,8 @@ public sealed class StickyScroll : Component
         if (!targetRect.Exists() || !targetRectParent.Exists()) return;
 
         var view = Scroll.View.Area;
-        float top = RowInView.Y, bottom = top - targetRectParent.Size.Y;
+        float top = RowInView.Y;
+        float bottom = top - targetRectParent.Size.Y;
         if (movesDown && top >= view.Top && !isStuckToTop) Stick(toTop: true);
         else if (!movesDown && bottom <= view.Bottom && !isStuckToBottom) Stick(toTop: false);
         else if ((isStuckToTop && top <= view.Top) || (isStuckToBottom && bottom >= view.Bottom)) PutIntoRow();

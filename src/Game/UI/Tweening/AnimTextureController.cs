@@ -42,7 +42,8 @@ public sealed class AnimTextureController : Component
         {
             if (!part.Sprite.Exists()) continue;
             int frame = Math.Max(0, (int)MathF.Round(Animator.GetFloat(part.Parameter)));
-            if (HidesUnknown ? !part.Frames.ContainsKey(frame) : frame == 0) part.Sprite.Enabled = false;
+            bool isHidden = HidesUnknown ? !part.Frames.ContainsKey(frame) : frame == 0;
+            if (isHidden) part.Sprite.Enabled = false;
             else if (part.Frames.TryGetValue(frame, out var picture) && picture.Exists()) Show(part.Sprite, picture);
             else EngineLog.Warning($"Could not lookup Sprite {frame} on {part.Attribute} ({Object.Name})");
         }

@@ -3,7 +3,7 @@ namespace Lumavale.UI;
 /// <summary>Draws the graphic on its object with another material, while this component is on.</summary>
 public sealed class GraphicMaterialReplacer : Component
 {
-    Material? replaced;
+    Material? replacedMaterial;
 
     public Material? Material
     {
@@ -18,12 +18,12 @@ public sealed class GraphicMaterialReplacer : Component
     protected override void OnEnable()
     {
         if (Get<Renderer>() is not { } graphic) return;
-        replaced = graphic.Material;
+        replacedMaterial = graphic.Material;
         graphic.Material = Material;
     }
 
     protected override void OnDisable()
     {
-        if (Get<Renderer>() is { } graphic) graphic.Material = replaced;
+        if (Get<Renderer>() is { } graphic) graphic.Material = replacedMaterial;
     }
 }

@@ -103,7 +103,8 @@ public sealed class HorizontalScrollSnap : Component, IPointerDrag
 
     void Snap()
     {
-        float most = (targetIndexOverriden ? targetedSnappingSpeed : snappingSpeed) * Time.Delta, way = targetContentPos.X - contentPos.X;
+        float most = (targetIndexOverriden ? targetedSnappingSpeed : snappingSpeed) * Time.Delta;
+        float way = targetContentPos.X - contentPos.X;
         contentPos.X = MathF.Abs(way) <= most ? targetContentPos.X : contentPos.X + MathF.Sign(way) * most;
         Content.AnchoredPosition = contentPos;
         if (MathF.Abs(Offset(snapIndex)) >= 1) return;

@@ -23,8 +23,9 @@ public sealed class ScrollInteractableDisabler : Component
 
     protected override void OnUpdate()
     {
-        if (scrollRect.Velocity.Length() > cutoffSpeed == isScrolling) return;
-        isScrolling = !isScrolling;
+        bool isFast = scrollRect.Velocity.Length() > cutoffSpeed;
+        if (isFast == isScrolling) return;
+        isScrolling = isFast;
         ToggleInteractable(!isScrolling);
     }
 }

@@ -26,7 +26,7 @@ public sealed class ScrollShrink : Component
     {
         scrollRect = Get<UIScroll>() ?? throw new InvalidOperationException($"{Object.Name} has no scroll view");
         var contentPivot = scrollRect.Content.Pivot;
-        contentPivot[Axis] = Axis;
+        contentPivot[Axis] = direction == Directions.Horizontal ? 0 : 1; // its left or its upper edge
         scrollRect.Content.Pivot = contentPivot;
         var viewPivot = scrollRect.View.Pivot;
         viewPivot[Axis] = .5f;
@@ -36,7 +36,8 @@ public sealed class ScrollShrink : Component
 
     protected override void OnUpdate()
     {
-        float half = scrollRect.View.Size[Axis] / 2, content = scrollRect.Content.AnchoredPosition[Axis];
+        float half = scrollRect.View.Size[Axis] / 2;
+        float content = scrollRect.Content.AnchoredPosition[Axis];
         foreach (var item in scrollItems)
         {
             float toEdge = half - MathF.Abs(item.Object.Rect!.AnchoredPosition[Axis] + content);

@@ -10,7 +10,8 @@ public readonly record struct TimedInfo(int? totalMins, int? amount)
     /// </summary>
     public void WriteTo(UILocLabelBase label, string minutesText = "Reward_Minutes", string hoursText = "Reward_Hours")
     {
-        if ((amount ?? (totalMins % 60 == 0 ? totalMins / 60 : null)) is { } hours) label.Set(hoursText, [LocSubstring.Number(hours)]);
+        int? hours = amount ?? (totalMins % 60 == 0 ? totalMins / 60 : null);
+        if (hours != null) label.Set(hoursText, [LocSubstring.Number(hours.Value)]);
         else if (totalMins is { } minutes) label.Set(minutesText, [LocSubstring.Number(minutes)]);
     }
 }

@@ -11,7 +11,8 @@ public sealed class WhenWide : Component
     /// <summary>Ratio of the window's width to its height from which a level's interface has room on both sides of the board.</summary>
     const float Wide = 1.5f;
 
-    State? upright;
+    /// <summary>What the object had before the window turned wide; null while it is upright.</summary>
+    State? uprightState;
     (Vector2 At, Vector2 Size) authored;
     bool hasTurned;
 
@@ -51,13 +52,14 @@ public sealed class WhenWide : Component
 
     void Place()
     {
-        if (Reaches(From) == upright.HasValue) return;
+        if (Reaches(From) == uprightState.HasValue) return;
         var rect = Object.Rect!;
         var line = Get<UILine>();
         var now = new State(rect.Anchors, rect.Pivot, rect.RestPlace, rect.SizeDelta, Object.RestScale, Object.RestRotation, line?.Turn ?? default);
         var (at, size) = Anchors == null ? (now.At, now.Size) : authored;
-        var next = upright
-            ?? new State(Anchors ?? now.Anchors, Pivot ?? now.Pivot, At ?? at, Size ?? size, Scale ?? now.Scale, Rotation ?? now.Rotation, Turn ?? now.Turn);
+        var next = uprightState ?? new State(
+            Anchors ?? now.Anchors, Pivot ?? now.Pivot, At ?? at, Size ?? size,
+            Scale ?? now.Scale, Rotation ?? now.Rotation, Turn ?? now.Turn);
         rect.Anchors = next.Anchors;
         rect.Pivot = next.Pivot;
         rect.AnchoredPosition = next.At;
@@ -66,7 +68,7 @@ public sealed class WhenWide : Component
         Object.LocalRotation = next.Rotation;
         line?.Turn = next.Turn;
         if (Turn != null && Get<UIScroll>() is { } scroll) (scroll.Horizontal, scroll.Vertical) = (scroll.Vertical, scroll.Horizontal);
-        upright = upright == null ? now : null;
+        uprightState = uprightState == null ? now : null;
         hasTurned = true;
     }
 

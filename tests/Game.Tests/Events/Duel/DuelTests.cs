@@ -108,7 +108,8 @@ public class DuelTests : ContestGameTest<VersusEventScriptable>
         StepUntilIdle();
         Event.Data.VersusPoints = 100;
         StepUntil(Event.SaveEventDataAsync());
-        int opponent = Event.aiBehaviour.CalculateBotScore(30), seed = Event.FakePlayerSeed;
+        int opponent = Event.aiBehaviour.CalculateBotScore(30);
+        int seed = Event.FakePlayerSeed;
         ChangePlayer("Tobias");
         StepUntilIdle();
         Assert.Equal((EventStates.Disabled, 0, false), (Event.EventState, Event.Data.VersusPoints, Button.Object.IsActive));
@@ -135,11 +136,15 @@ public class DuelTests : ContestGameTest<VersusEventScriptable>
         {
             opponent.SetUp(10, duel * 2343727, 30);
             int points = 0;
-            for (int minute = 3, attempts = 0; minute <= 30; minute += 3, attempts++)
+            int losses = 0;
+            for (int minute = 3; minute <= 30; minute += 3)
             {
-                if (chance.Next(4) == 3) continue;
-                points += Math.Max(1, 3 - attempts) * chance.Next(10) switch { 0 => 3, 1 => 2, _ => 1 };
-                attempts = -1;
+                if (chance.Next(4) == 3) losses++;
+                else
+                {
+                    points += Math.Max(1, 3 - losses) * chance.Next(10) switch { 0 => 3, 1 => 2, _ => 1 };
+                    losses = 0;
+                }
             }
             bool overtakes = opponent.CalculateBotScoreTimeOffset(points, out float when);
             Assert.Equal(overtakes, opponent.CalculateBotScore(99) > points);

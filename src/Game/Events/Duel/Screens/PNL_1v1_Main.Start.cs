@@ -86,7 +86,8 @@ public sealed partial class PNL_1v1_Main
 
     void LivesUpdate(float time, SceneObject flyout, Vector2 start, Vector2 end)
     {
-        float leg = .5f - lifeFlyoutPausePercentage, secondLegStart = .5f + lifeFlyoutPausePercentage / 2;
+        float leg = .5f - lifeFlyoutPausePercentage;
+        float secondLegStart = .5f + lifeFlyoutPausePercentage / 2;
         flyout.Position = time <= secondLegStart
             ? Vector2.Lerp(start, Object.Position, Way(time))
             : Vector2.Lerp(Object.Position, end, Way(time - secondLegStart));

@@ -47,7 +47,8 @@ public sealed class UI_VersusProgress : Component
     /// <summary>The marker keeps to the middle quarter, so that both numbers stay readable.</summary>
     public void SetBarFromOffset(float position)
     {
-        float width = cupcakeContainer.SizeDelta.X, reach = width * .5f / 1.7f;
+        float width = cupcakeContainer.SizeDelta.X;
+        float reach = width * .5f / 1.7f;
         float x = Math.Clamp(reach - Math.Clamp(position, 0, 1) * 2 * reach, -width / 8, width / 8);
         cupcakeSlider.AnchoredPosition = cupcakeSlider.AnchoredPosition with { X = x };
         playerBar.SizeDelta = playerBar.SizeDelta with { X = x };

@@ -14,7 +14,7 @@ public sealed class RealtimeEventSaverPlayFab : BaseIRealtimeEventSaver, IAsyncR
     readonly Dictionary<string, EventPlayerData> queuedSaveDatas = [];
 
     /// <summary>Each stored record as it was last read or written here. There is none after a claim or a failed write, since the backend may then hold another.</summary>
-    readonly Dictionary<string, JsonNode?> agreed = [];
+    readonly Dictionary<string, JsonNode?> knownRecords = [];
     IReadOnlyList<BaseRealtimeEvent> events = [];
     TaskCompletionSource? savingCompletionSource;
     User? player;
@@ -54,7 +54,7 @@ public sealed class RealtimeEventSaverPlayFab : BaseIRealtimeEventSaver, IAsyncR
 
     public Task WaitForSave() => savingCompletionSource?.Task ?? Task.CompletedTask;
 
-    public override void ClaimEnded(string eventId) => agreed.Remove(eventId);
+    public override void ClaimEnded(string eventId) => knownRecords.Remove(eventId);
 
     /// <summary>
     /// If the same player has signed in again, the records held here stay, because they may be newer than the stored ones. One of them is replaced only when
@@ -66,7 +66,7 @@ public sealed class RealtimeEventSaverPlayFab : BaseIRealtimeEventSaver, IAsyncR
         {
             Data.Clear();
             queuedSaveDatas.Clear();
-            agreed.Clear();
+            knownRecords.Clear();
         }
         this.events = events;
         player = ServerService.User;
@@ -76,8 +76,8 @@ public sealed class RealtimeEventSaverPlayFab : BaseIRealtimeEventSaver, IAsyncR
             bool isHeld = Data.ContainsKey(id);
             if (isHeld && liveEvent.IsClaiming) continue;
             var stored = player.DownloadedUserData?.GetValueOrDefault(GetEventKey(id));
-            bool isNews = agreed.TryGetValue(id, out var before) ? !JsonHelper.BetterDeepEquals(before, stored) : !isHeld;
-            agreed[id] = stored;
+            bool isNews = knownRecords.TryGetValue(id, out var before) ? !JsonHelper.BetterDeepEquals(before, stored) : !isHeld;
+            knownRecords[id] = stored;
             if (!isNews) continue;
             Data.Remove(id);
             queuedSaveDatas.Remove(id);
@@ -101,10 +101,10 @@ public sealed class RealtimeEventSaverPlayFab : BaseIRealtimeEventSaver, IAsyncR
         {
             await ServerService.Server.UserData.SaveAllAsync(() =>
             {
-                foreach (string id in ids) agreed.Remove(id);
+                foreach (string id in ids) knownRecords.Remove(id);
                 return written = ids.ToDictionary(GetEventKey, convert);
             }, UserDataStorageType.TitleData, reason);
-            foreach (string id in ids) agreed[id] = written[GetEventKey(id)];
+            foreach (string id in ids) knownRecords[id] = written[GetEventKey(id)];
         }
         finally
         {

@@ -59,7 +59,8 @@ public class EventSchedule
         if (type == RepeatTypes.None) return (additional < 1 ? start : Utc(DateTime.MaxValue.Ticks), 0);
         if (type == RepeatTypes.Months)
         {
-            int last = Whole(MonthsTo(deactivation), multiplier), month = Math.Min(Whole(MonthsTo(now), multiplier), last);
+            int last = Whole(MonthsTo(deactivation), multiplier);
+            int month = Math.Min(Whole(MonthsTo(now), multiplier), last);
             month = Math.Min(month + additional - (start.AddMonths(multiplier * month) > now ? 1 : 0), last);
             return (start.AddMonths(multiplier * month), month);
         }
@@ -72,7 +73,8 @@ public class EventSchedule
             _ => 0,
         };
         if (period == 0) return (start, 0);
-        int most = Whole((deactivation - start).TotalMinutes, period), count = Math.Min(Whole((now - start).TotalMinutes, period), most);
+        int most = Whole((deactivation - start).TotalMinutes, period);
+        int count = Math.Min(Whole((now - start).TotalMinutes, period), most);
         if (start.AddMinutes((double)count * period) < activation) count++;
         count = Math.Min(count + additional, most);
         return (start.AddMinutes((double)count * period), count);

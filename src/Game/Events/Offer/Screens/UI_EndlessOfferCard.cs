@@ -96,8 +96,11 @@ public sealed class UI_EndlessOfferCard : Component
 
     public Vector2 GetRewardPosition(int index) => spawnedRewardFlyouts[index].Object.Position;
 
-    static string PriceOf(string productId) =>
-        StoreBundle.PriceOf(ServerService.GetCatalogItemForce(productId)) is var (price, isGuess) && isGuess ? $"{price} (FREE)" : price;
+    static string PriceOf(string productId)
+    {
+        var (price, isGuess) = StoreBundle.PriceOf(ServerService.GetCatalogItemForce(productId));
+        return isGuess ? $"{price} (FREE)" : price;
+    }
 
     void ShowOpen(bool isOpen)
     {

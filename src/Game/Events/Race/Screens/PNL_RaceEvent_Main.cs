@@ -95,7 +95,8 @@ public sealed class PNL_RaceEvent_Main : UIPanel_Validated
             try { await driving; }
             finally { SetInteractable(true); }
         }
-        var button = status is EventStates.Finished or EventStates.ShouldEnd ? completeButtonContainer
+        var button =
+            status is EventStates.Finished or EventStates.ShouldEnd ? completeButtonContainer
             : Race.HasWonEvent ? claimButtonContainer
             : Race.HasAIWonEvent ? nextEventButtonContainer
             : levelButton;
@@ -131,7 +132,8 @@ public sealed class PNL_RaceEvent_Main : UIPanel_Validated
     {
         bool isAI = racer.AIIndex != RaceEventAIBehaviours.Player;
         var row = isAI ? aiProgress[racer.AIIndex] : playerProgress;
-        int goal = Race.CurrentGoal, before = previousLeaderboard?.Find(entry => entry.AIIndex == racer.AIIndex).Score ?? racer.Score;
+        int goal = Race.CurrentGoal;
+        int before = previousLeaderboard?.Find(entry => entry.AIIndex == racer.AIIndex).Score ?? racer.Score;
         var gift = placementGifts.ElementAtOrDefault(place);
         if (gift != null)
         {

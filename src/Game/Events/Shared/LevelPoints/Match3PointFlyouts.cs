@@ -10,7 +10,7 @@ public sealed class Match3PointFlyouts(SceneObject template, SceneObject parent,
 
     readonly SceneObjectRecycler pointRecycler = new(template, parent);
     readonly List<CascadeEventMatch3Points> spawnedCascadePointObjects = [];
-    readonly Dictionary<object, List<Vector2>> gathered = [];
+    readonly Dictionary<object, List<Vector2>> gatheredPositions = [];
     bool isCleanedUp;
 
     public void ShowPointGain(Vector2 position, int amount) => Show(position, amount).Forget(nameof(Match3PointFlyouts));
@@ -24,13 +24,13 @@ public sealed class Match3PointFlyouts(SceneObject template, SceneObject parent,
     /// <summary>All that comes from one source is shown as one number, after a wait that begins with the first.</summary>
     public void Gather(Vector2 position, object source, Func<Task> wait)
     {
-        if (gathered.TryGetValue(source, out var positions)) positions.Add(position);
-        else CombineTileDestroyPointGain(gathered[source] = [position]).Forget(nameof(Match3PointFlyouts));
+        if (gatheredPositions.TryGetValue(source, out var positions)) positions.Add(position);
+        else CombineTileDestroyPointGain(gatheredPositions[source] = [position]).Forget(nameof(Match3PointFlyouts));
 
         async Task CombineTileDestroyPointGain(List<Vector2> all)
         {
             try { await wait(); }
-            finally { gathered.Remove(source); }
+            finally { gatheredPositions.Remove(source); }
             ShowPointGain(all, all.Count);
         }
     }

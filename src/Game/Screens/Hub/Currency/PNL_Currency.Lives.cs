@@ -60,7 +60,8 @@ public sealed partial class PNL_Currency
         if (!ServerService.UserLoggedIn) return;
         var lives = Lives;
         var unlimited = lives.InfiniteLivesTimeRemaining;
-        bool isInfinite = unlimited > TimeSpan.Zero, isFull = lives.LivesFull;
+        bool isInfinite = unlimited > TimeSpan.Zero;
+        bool isFull = lives.LivesFull;
         heatPlusContainer.SetActive(!isInfinite && !isFull && IsInMainHub);
 
         var time = isInfinite ? unlimited : lives.TimeBeforeRecharge;

@@ -48,7 +48,8 @@ public static partial class FSM_HubWorld
             while (HubWorldFlyouts.AreUnderWay) await Wait.NextFrame();
         }
         if (!Endless.IsEndlessModeUnlocked) return false;
-        if (Endless.CanClaim ? memory.hasEndlessClaimFailed : !Endless.ShowLeaderboardFlag && !PNL_EndlessModeLeaderboard.ShouldAutoOpen()) return false;
+        bool isDue = Endless.CanClaim ? !memory.hasEndlessClaimFailed : Endless.ShowLeaderboardFlag || PNL_EndlessModeLeaderboard.ShouldAutoOpen();
+        if (!isDue) return false;
         Endless.ShowLeaderboardFlag = false;
         FSM.ChangeState(HubStates.EndlessModeLeaderboard);
         return true;

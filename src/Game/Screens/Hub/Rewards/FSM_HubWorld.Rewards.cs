@@ -41,8 +41,7 @@ public static partial class FSM_HubWorld
         HoldCoinsFor(claim).Forget(nameof(PresentPrize));
         try
         {
-            await Wait.Until(
-                () => memory.shownPrize == null && (InMainMenu || (InHub && FSM.IsInState(state))) && !IsRewardFlying && !HubWorldFlyouts.AreUnderWay);
+            await Wait.Until(() => IsPlayerThere() && memory.shownPrize == null && !IsRewardFlying && !HubWorldFlyouts.AreUnderWay);
             return player == ServerService.User && await PresentNow(prize, claim);
         }
         finally
@@ -50,6 +49,8 @@ public static partial class FSM_HubWorld
             memory.prizes.Remove((prize, claim));
             isOver.SetResult();
         }
+
+        bool IsPlayerThere() => InMainMenu || (InHub && FSM.IsInState(state));
     }
 
     /// <summary>

@@ -29,7 +29,9 @@ public sealed class PNL_BoosterUnlocked : PNL_BaseMatch3Panel
     /// <summary>The booster that the player's level unlocks; null for none, or if the player has it. Power-ups don't count: a win grants them.</summary>
     static Match3BoosterUnlockSettings? DueUnlock =>
         BaseMatch3Settings.Instance.GetBoosterUnlockedForLevel(PlayerData.CurrentMatch3Level, out var unlock)
-        && Match3BoosterService.IsBooster(unlock.BoosterId) && !Match3.IsBoosterUnlocked(unlock.BoosterId) ? unlock : null;
+        && Match3BoosterService.IsBooster(unlock.BoosterId) && !Match3.IsBoosterUnlocked(unlock.BoosterId)
+            ? unlock
+            : null;
 
     public void AttemptShowPanel()
     {

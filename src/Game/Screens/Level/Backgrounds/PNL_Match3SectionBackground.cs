@@ -11,7 +11,7 @@ namespace Lumavale.Screens.Level;
 public sealed class PNL_Match3SectionBackground : PNL_Match3Background
 {
     BoardController? board;
-    int moves;
+    int pansUnderWay;
 
     /// <summary>The window. Its children are drawn everywhere except here.</summary>
     public required UIRect Letterbox { get; set; }
@@ -40,7 +40,7 @@ public sealed class PNL_Match3SectionBackground : PNL_Match3Background
     protected override void OnLateUpdate()
     {
         if (!Letterbox.Object.ActiveSelf) return;
-        if (moves == 0) Letterbox.Anchors = WindowOfSection(); // the size of the program's window may have changed
+        if (pansUnderWay == 0) Letterbox.Anchors = WindowOfSection(); // the size of the program's window may have changed
         (Garden.Size, Garden.Object.Position) = (Object.Rect!.Size, Object.Position);
         Veil.SetActive(Service.Get<Match3BoosterService>().EnabledBooster != null);
     }
@@ -61,7 +61,7 @@ public sealed class PNL_Match3SectionBackground : PNL_Match3Background
     {
         var settings = Match3.ViewLibrary.AnimationSettings;
         var from = Letterbox.Anchors;
-        moves++;
+        pansUnderWay++;
         try
         {
             await Wait.Seconds(settings.PanToNextSectionDelay);
@@ -70,6 +70,6 @@ public sealed class PNL_Match3SectionBackground : PNL_Match3Background
 
             void Pan(float share) => Letterbox.Anchors = new(Vector2.Lerp(from.Min, to.Min, share), Vector2.Lerp(from.Max, to.Max, share));
         }
-        finally { moves--; }
+        finally { pansUnderWay--; }
     }
 }

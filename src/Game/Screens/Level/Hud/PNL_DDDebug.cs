@@ -55,7 +55,8 @@ public sealed class PNL_DDDebug : UIPanel
 
     void WriteProgress(BoardController board, int distance, float turns)
     {
-        float start = Difficulty.StartingScore, cells = board.BoardState.AllCells.Count(cell => cell.CellArchetype is Standard_CellArchetype);
+        float start = Difficulty.StartingScore;
+        float cells = board.BoardState.AllCells.Count(cell => cell.CellArchetype is Standard_CellArchetype);
         Line($"CGP: {(1 - distance / start) * 100}%\nCurrent Goal Distance: {distance}\nInitial Goal Distance: {start}");
         Line($"DifficultyMultiplier: {Difficulty.AppliedModifier}\nTurn Percentage: {turns * 100:0.0}%");
         Line($"Level gems/cells: {board.BoardState.AllTiles.Count(tile => tile.TileArchetype is StandardColour_TileArchetype) / cells * 100:0.0}%");
@@ -66,13 +67,16 @@ public sealed class PNL_DDDebug : UIPanel
         var service = Difficulty;
         var global = service.globalSettings;
         bool hasMoved = Match3.FirstMoveMade;
-        int wins = service.WinStreakOverride != -1 ? service.WinStreakOverride
+        int wins =
+            service.WinStreakOverride != -1 ? service.WinStreakOverride
             : hasMoved ? Match3.PreviousTotalWinStreak
             : Match3.Match3Api.PlayerData.CurrentTotalStreak;
-        int losses = service.LoseStreakOverride != -1 ? service.LoseStreakOverride
+        int losses =
+            service.LoseStreakOverride != -1 ? service.LoseStreakOverride
             : hasMoved ? Match3PreferencesGetSet.GetLoseStreak() - 1
             : Match3PreferencesGetSet.GetLoseStreak();
-        bool isBypassed = service.BypassEasementRequirements, isEased = service.DifficultyDecreaseEnabled && (losses >= level.ExpectedAttempts || isBypassed);
+        bool isBypassed = service.BypassEasementRequirements;
+        bool isEased = service.DifficultyDecreaseEnabled && (losses >= level.ExpectedAttempts || isBypassed);
         Line($"Win Streak: {wins} / {profile.RequiredWinStreak} ({Flag(wins >= profile.RequiredWinStreak && service.DifficultyIncreaseEnabled)})");
         Line($"Lose Streak: {losses} / {level.ExpectedAttempts} ({Flag(isEased)}{(isBypassed ? " - req bypassed" : "")})");
         if (isBypassed) Line($"Difficulty Decrease Count: {ServerService.User.SecondaryCoreData.DifficultyEasementBypassCount}");

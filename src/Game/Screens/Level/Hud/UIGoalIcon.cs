@@ -75,7 +75,8 @@ public sealed class UIGoalIcon : Component
         int left = GoalTarget.TargetCount - DisplayedCount;
         bool isComplete = arrivedCount >= GoalTarget.TargetCount && GoalTarget.HiddenTargetCount == 0;
         Tick.SetActive(isComplete);
-        Count.Text = !ShowCountDown ? $"{DisplayedCount}/{GoalTarget.TargetCount}"
+        Count.Text =
+            !ShowCountDown ? $"{DisplayedCount}/{GoalTarget.TargetCount}"
             : left == 0 ? ""
             : $"{left}";
     }

@@ -45,9 +45,9 @@ public abstract class PNL_M3_IntroBoostersBase : UIPanel
     {
         var queue = type == BoosterQueueType.fashionBoost ? Boosters.FashionStreakIntroBoostersToApply : Boosters.NonFashionStreakIntroBoostersToApply;
         OrderedDictionary<BoardPosition, string> positions = [];
-        for (int searchedAt = -1; queue.Count > 0; searchedAt = Match3.TurnsTaken)
+        for (int searchedTurn = -1; queue.Count > 0; searchedTurn = Match3.TurnsTaken)
         {
-            await Wait.Until(() => Match3.BoardController is not { } board || (Match3.TurnsTaken != searchedAt && board.BoardState.AtRest), token);
+            await Wait.Until(() => Match3.BoardController is not { } board || (Match3.TurnsTaken != searchedTurn && board.BoardState.AtRest), token);
             Boosters.ReturnToQueue(type, positions);
             if (Boosters.FindPositionsForQueuedBoosters(type) is not { } found) return [];
             positions = found;

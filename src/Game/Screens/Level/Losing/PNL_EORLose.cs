@@ -136,7 +136,8 @@ public sealed class PNL_EORLose : PNL_BaseM3LoseProgressPanel
         if (Match3.BoardController is { } board)
         {
             MissingGoals.BindGoals(board, Match3.ViewLibrary, onlyMissing: true);
-            int missing = board.GoalPiecesRemaining, wanted = board.Goals.Sum(goal => goal.GetTargets().Sum(target => target.TargetCount));
+            int missing = board.GoalPiecesRemaining;
+            int wanted = board.Goals.Sum(goal => goal.GetTargets().Sum(target => target.TargetCount));
             Message.Set(missing <= Close && missing * 2 <= wanted ? "Level_SoClose" : "Level_StillMissing");
         }
 

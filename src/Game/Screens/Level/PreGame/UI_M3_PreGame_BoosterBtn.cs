@@ -57,7 +57,8 @@ public sealed class UI_M3_PreGame_BoosterBtn : Component
     {
         int count = Api.GetBoosterCount(BoosterID);
         var end = Api.GetBoosterUnlimitedEndTime(BoosterID);
-        bool isUnlimited = Api.GetUTCTime() < end, isOpen = Api.PlayerData.CurrentMatch3Level >= UnlockLevel;
+        bool isUnlimited = Api.GetUTCTime() < end;
+        bool isOpen = Api.PlayerData.CurrentMatch3Level >= UnlockLevel;
         unlimitedBoosterEndTime = isUnlimited ? end : null;
         shownSeconds = -1;
         // A power-up that was chosen while it was free must be paid for after that time, and the other way round.

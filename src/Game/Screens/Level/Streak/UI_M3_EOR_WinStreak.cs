@@ -33,7 +33,8 @@ public sealed class UI_M3_EOR_WinStreak : WinStreakWidget
         bool isNew = Match3.NewStreakFlag;
         // The win that unlocks the streak doesn't count for it. The player's level may already have gone up, so the won level decides.
         bool isUnlocked = isNew ? Match3.LevelCompleteLevelData.LevelID >= Match3.Match3Settings.WinStreakUnlockLevel : IsUnlocked;
-        int streak = !isUnlocked ? 0
+        int streak =
+            !isUnlocked ? 0
             : isNew ? Match3.PreviousWinStreak + 1
             : Match3.Match3Api.PlayerData.CurrentStreak;
         Match3.NewStreakFlag = false;

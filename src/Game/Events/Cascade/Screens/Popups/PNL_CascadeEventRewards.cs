@@ -47,7 +47,8 @@ public sealed class PNL_CascadeEventRewards : CascadeEventPopup
         bool areTables = WhenWide.IsWide;
         Floor.SetActive(!areTables);
         var (start, end) = areTables ? (TableMargin, TableMargin) : (Foot, Head);
-        float length = start, target = 0;
+        float length = start;
+        float target = 0;
         foreach (var (index, tier) in tiers.Index())
         {
             var card = cards.Take();
@@ -66,7 +67,8 @@ public sealed class PNL_CascadeEventRewards : CascadeEventPopup
         scrollView.StopMovement();
         scrollView.Content.SizeDelta = areTables ? new Vector2(length, 0) : new Vector2(0, length);
         UILayout.Now();
-        float view = areTables ? scrollView.View.Size.X : scrollView.View.Size.Y, goal = Math.Clamp((target - view / 2) / Math.Max(1, length - view), 0, 1);
+        float view = areTables ? scrollView.View.Size.X : scrollView.View.Size.Y;
+        float goal = Math.Clamp((target - view / 2) / Math.Max(1, length - view), 0, 1);
         if (_eventScriptable.ShouldAutoOpenAllRewards) ScrollToTargetReward(goal).Forget(ToString());
         else scrollView.Position = new Vector2(goal);
     }

@@ -9,7 +9,7 @@ public abstract class UI_DailyRush_Tab_Board : UI_DailyRush_Tab
 
     public required SceneObject claimObject;
 
-    (LeaderboardReward Prize, Task Claim)? pending;
+    (LeaderboardReward Prize, Task Claim)? waitingPrize;
     int eventSeed;
 
     public override DateTime? EndTime => Board.GetEventLeaderboardResetDate();
@@ -17,7 +17,7 @@ public abstract class UI_DailyRush_Tab_Board : UI_DailyRush_Tab
     protected abstract BaseDailyRushLeaderboardData Board { get; }
 
     /// <summary>True while a prize waits for a press of the button.</summary>
-    protected bool HasPrize => pending != null;
+    protected bool HasPrize => waitingPrize != null;
 
     protected override bool AllowAutoClose => !HasPrize;
 
@@ -39,8 +39,8 @@ public abstract class UI_DailyRush_Tab_Board : UI_DailyRush_Tab
     /// <summary>Makes the hub present a waiting prize, whichever way the player leaves.</summary>
     public override void Leave()
     {
-        if (pending is not var (prize, claim)) return;
-        pending = null;
+        if (waitingPrize is not var (prize, claim)) return;
+        waitingPrize = null;
         Present(prize, claim).Forget(ToString());
     }
 
@@ -56,7 +56,7 @@ public abstract class UI_DailyRush_Tab_Board : UI_DailyRush_Tab
         var claim = Rush.ClaimLeaderboardRewards(IsMonthly);
         claim.Forget("Closing a leaderboard");
         if (prize == null) return false;
-        pending = (prize, claim);
+        waitingPrize = (prize, claim);
         Report("claim_shown");
         return true;
     }

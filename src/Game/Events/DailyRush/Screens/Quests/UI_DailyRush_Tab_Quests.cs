@@ -82,7 +82,8 @@ public sealed class UI_DailyRush_Tab_Quests : UI_DailyRush_Tab
             depth += length;
             // The dove brings its own ribbon to the first letter.
             if (thing.Object.Get<UI_DailyRush_Quest>() is not { } card) continue;
-            float side = SideOf(index - 1), foot = card == dailyQuestActiveObject ? -250 : 0;
+            float side = SideOf(index - 1);
+            float foot = card == dailyQuestActiveObject ? -250 : 0;
             Lead(card.Ribbon, new Vector2(side * drawnRibbon.X / 2, foot), new Vector2(-side * drawnRibbon.X / 2, foot + drawnRibbon.Y));
         }
         ScrollView.Content.SizeDelta = new Vector2(0, depth + BottomPadding);

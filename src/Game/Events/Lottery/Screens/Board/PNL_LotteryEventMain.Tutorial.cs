@@ -35,7 +35,8 @@ public sealed partial class PNL_LotteryEventMain
 
     void ProgressFTUE()
     {
-        Lottery.IsFTUECompleted = ++Lottery.FTUEStepIndex >= ftueSteps.Length;
+        Lottery.FTUEStepIndex++;
+        Lottery.IsFTUECompleted = Lottery.FTUEStepIndex >= ftueSteps.Length;
         Preferences.Save();
         if (!Lottery.IsFTUECompleted) return;
         CancelFTUE();

@@ -33,7 +33,8 @@ public sealed class PNL_PartyQuestPromo : UIPanel_Validated
 
     void SetState(PartyQuestEventState state)
     {
-        bool canJoin = state == PartyQuestEventState.NotStarted, isPause = state == PartyQuestEventState.OnCooldown;
+        bool canJoin = state == PartyQuestEventState.NotStarted;
+        bool isPause = state == PartyQuestEventState.OnCooldown;
         PrizeLabel.SetNumber(Quest.GrandPrizeCoins);
         LocID text =
             canJoin ? "Party_Promo"

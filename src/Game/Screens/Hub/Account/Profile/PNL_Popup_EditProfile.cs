@@ -73,7 +73,8 @@ public sealed class PNL_Popup_EditProfile : UIPanel_HubPopup
     public void UI_PlayerNameChanging()
     {
         if (txtUsername.Text == playerName) return;
-        string plain = string.Concat(txtUsername.Text.Select(Spell)), allowed = string.Concat(plain.Where(char.IsAsciiLetterOrDigit).Take(LongestName));
+        string plain = string.Concat(txtUsername.Text.Select(Spell));
+        string allowed = string.Concat(plain.Where(char.IsAsciiLetterOrDigit).Take(LongestName));
         txtUsername.Text = allowed;
         if (allowed != plain) ShowHint("Profile_NameRule", isWarning: true);
     }

@@ -56,7 +56,8 @@ public sealed class SurveySettings : Asset
         {
             if (HasUsedThisSurvey) return false;
             Claim = GiveRewards();
-            string player = QVAnalyticsService.AnalyticsUserID, address = SurveyUrl.Replace("uID_value", player).Replace("sV_value", Version.Replace('.', '_'));
+            string player = QVAnalyticsService.AnalyticsUserID;
+            string address = SurveyUrl.Replace("uID_value", player).Replace("sV_value", Version.Replace('.', '_'));
             Visit = WebPages.Open(address, "Survey", new Dictionary<string, string> { ["uID"] = player, ["sV"] = Version });
             return true;
         }

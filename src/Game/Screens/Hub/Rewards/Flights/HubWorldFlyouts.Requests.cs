@@ -26,8 +26,10 @@ public sealed partial class HubWorldFlyouts
     public async Task ShowFlyout(PNL_HubWorld.FlyoutArgs args)
     {
         var layout = GetLayout(args);
-        int? trigger = args.emitTriggerArgs.EmitTrigger != EmitTrigger.CustomWait ? null : args.emitTriggerArgs.EmitTriggerID
-            ?? throw new InvalidOperationException("Did not provide a trigger id for a custom wait trigger, and so you have no way to trigger it");
+        bool waitsForTrigger = args.emitTriggerArgs.EmitTrigger == EmitTrigger.CustomWait;
+        int? trigger = waitsForTrigger ? args.emitTriggerArgs.EmitTriggerID : null;
+        if (waitsForTrigger && trigger == null)
+            throw new InvalidOperationException("Did not provide a trigger id for a custom wait trigger, and so you have no way to trigger it");
         var totals = RewardTotals.Of(args.productID, args.amount);
         if (totals.Coins > 0 && args.previousCash == null) throw new InvalidOperationException("Need to set previous cash in flyout call");
         var places = PlaceItems(totals.Items, layout, args.positioningIndexOverride);

@@ -13,7 +13,7 @@ public sealed class PNL_WeddingVenueList : UIPanel
 
     float showNavTimer;
     bool firstOpen = true;
-    SceneObject? present;
+    SceneObject? currentCard;
 
     public required WeddingVenueCard cardTemplate;
     public required SceneObject separatorTemplate;
@@ -38,15 +38,15 @@ public sealed class PNL_WeddingVenueList : UIPanel
         var tasks = Service.Get<TaskService>();
         var list = scrollView.Content.Object;
         foreach (var old in list.Children.ToArray()) old.Destroy();
-        present = null;
+        currentCard = null;
         foreach (string id in tasks.Settings.Environments.Select(venue => venue.EnvironmentID).Reverse())
         {
             if (list.Children.Count > 0) separatorTemplate.Instantiate(list);
             var card = cardTemplate.Object.Instantiate(list);
             card.Get<WeddingVenueCard>()!.Setup(Service.Get<EnvironmentService>().GetEnvironmentSceneInfo(id));
-            if (id == tasks.GetCurrentWeddingEnvironmentID()) present = card;
+            if (id == tasks.GetCurrentWeddingEnvironmentID()) currentCard = card;
         }
-        if (firstOpen) ShowPresent();
+        if (firstOpen) ShowCurrentCard();
         else scrollView.StopMovement();
         firstOpen = false;
     }
@@ -78,12 +78,12 @@ public sealed class PNL_WeddingVenueList : UIPanel
         showNavTimer = 0;
     }
 
-    public void ShowPresent()
+    public void ShowCurrentCard()
     {
         scrollView.StopMovement();
         UILayout.Now();
         var along = WhenWide.IsWide ? Vector2.UnitX : Vector2.UnitY;
-        if (present.Exists()) scrollView.Content.Object.Position += along * (scrollView.Object.Position - present.Position);
+        if (currentCard.Exists()) scrollView.Content.Object.Position += along * (scrollView.Object.Position - currentCard.Position);
         Shown = Math.Clamp(Shown, 0, 1);
     }
 }
