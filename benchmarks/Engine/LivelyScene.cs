@@ -29,7 +29,8 @@ sealed class LivelyScene : IDisposable
                 label.Size = FontSize;
             }
         }
-        var aside = new SceneObject("Aside", board) { LocalPosition = new Vector2(100, 0), LocalScale = new Vector2(1 / Picture.PixelsPerUnit) }; // they move, but outside the picture
+        // These move, but outside the picture.
+        var aside = new SceneObject("Aside", board) { LocalPosition = new Vector2(100, 0), LocalScale = new Vector2(1 / Picture.PixelsPerUnit) };
         for (int i = 0; i < Animated; i++) Assets.Load<SceneObject>("people/guide").Instantiate(aside);
         FrameLoop.Step(1 / 60f);
     }

@@ -20,8 +20,13 @@ sealed class VenuesMemory : Benchmark
     public override int Run()
     {
         string script = Path.GetTempFileName(), sound = Path.GetTempFileName();
-        string[] visits = [.. Enumerable.Range(0, 7).SelectMany(i => (string[])[$"click 755 {(i < 6 ? Visit : LastVisit)}", "wait 700", "key Escape", "wait 90", "move 540 800", "wheel -1.9", "wait 30"])];
-        File.WriteAllLines(script, ["wait 300", "click DailyRushMainMenu/Hurry", "wait 60", "click Buttons/Venues", "wait 90", "move 540 800", "wheel -0.75", "wait 60", .. visits, "memory", "quit"]);
+        string[] visits = [.. Enumerable.Range(0, 7).SelectMany(i => (string[])
+            [$"click 755 {(i < 6 ? Visit : LastVisit)}", "wait 700", "key Escape", "wait 90", "move 540 800", "wheel -1.9", "wait 30"])];
+        File.WriteAllLines(script,
+        [
+            "wait 300", "click DailyRushMainMenu/Hurry", "wait 60", "click Buttons/Venues", "wait 90", "move 540 800", "wheel -0.75", "wait 60",
+            .. visits, "memory", "quit",
+        ]);
         try
         {
             string printed = FirstPicture.Start("--offscreen", "--sound-file", sound, "--player", "level=1000,wedding=7,tasks=11", "--script", script, "--frames", "12000");

@@ -44,7 +44,11 @@ class BackendCall : Benchmark, IDisposable
     protected Task<PlayFabResult<ExecuteFunctionResult>> Win() => PlayFabClient.Current.ExecuteFunction(
         "CompleteLevel", new JsonObject { ["expectedLevel"] = ++level, ["gainedCash"] = 300, ["gainedStars"] = 1 }, $"win {level}");
 
-    protected static int Finish(Task<PlayFabResult<ExecuteFunctionResult>> call) => Await(call).Error is { } error ? throw new InvalidOperationException(error.Message) : 1;
+    protected static int Finish(Task<PlayFabResult<ExecuteFunctionResult>> call)
+    {
+        if (Await(call).Error is { } error) throw new InvalidOperationException(error.Message);
+        return 1;
+    }
 
     static T Await<T>(Task<PlayFabResult<T>> call) where T : class
     {

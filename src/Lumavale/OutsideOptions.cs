@@ -40,7 +40,8 @@ static class OutsideOptions
     public static bool IsOpenedByReminder()
     {
         LocalNotificationCentre.Desktop = Desktop;
-        return (Notification = LocalNotificationCentre.Remind()?.Data) != null;
+        Notification = LocalNotificationCentre.Remind()?.Data;
+        return Notification != null;
     }
 
     /// <summary>Called before the first scene, which logs in.</summary>

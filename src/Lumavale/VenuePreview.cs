@@ -14,7 +14,12 @@ static class VenuePreview
     static async Task Venue(string id)
     {
         await CommandLine.GameStart();
-        for (var venue = await Show(id); ; await Wait.Seconds(5)) await venue.PlayWeddingComplete();
+        var venue = await Show(id);
+        while (true)
+        {
+            await venue.PlayWeddingComplete();
+            await Wait.Seconds(5);
+        }
     }
 
     [Option("Saves pictures of all venues in this folder, and ends: bare, half done and finished, upright and wide. FOLDER=rose-garden saves only one venue")]

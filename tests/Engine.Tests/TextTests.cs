@@ -57,7 +57,10 @@ public class TextTests : GameTest
     {
         float width = lines.Split('|').Max(line => Label(line.EndsWith('\u00AD') ? line + "-" : line).Measure().X);
         bool hasSpaces = lines[0] is 'M' or '꽃';
-        var label = Label(lines.Replace("|", hasSpaces ? " " : lines[0] == 'o' ? "\n" : ""), width, 400);
+        string gap = hasSpaces ? " "
+            : lines[0] == 'o' ? "\n"
+            : "";
+        var label = Label(lines.Replace("|", gap), width, 400);
         Assert.Equal(lines, Shown(label));
     }
 

@@ -39,7 +39,8 @@ public class KeyMomentTests : GameTest
             Step(3);
             var board = match3.BoardController!.BoardState;
             double turn = Time.Now;
-            StepUntil(Wait.Until(() => !boosters.BoosterIsActive && board.AtRest && match3.BoardUI!.AllViewsFinishedAnimating() && board.MarkedHomingPositions.Count == 0
+            StepUntil(Wait.Until(() => !boosters.BoosterIsActive && board.AtRest
+                && match3.BoardUI!.AllViewsFinishedAnimating() && board.MarkedHomingPositions.Count == 0
                 && ((!match3.BoardUI.HasPendingTap && match3.BoardUI.MoveInputAllowed()) || isBonusOver)).AsTask());
             Assert.True(Time.Now - turn < 12, $"{moment.Key} took {Time.Now - turn} s");
             Step(LongestFade);

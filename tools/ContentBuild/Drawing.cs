@@ -30,20 +30,27 @@ static class Drawing
     /// <summary>Number of pixels from which an image is worth halving, and the largest change of a colour's channel that nobody sees.</summary>
     const int Large = 500_000, Unseen = 12;
 
-    static readonly string[] known = ["cell", "body", "border", "pivot", "scale", "quality", "trim", "layers", "parts"];
+    static readonly string[] settingNames = ["cell", "body", "border", "pivot", "scale", "quality", "trim", "layers", "parts"];
 
     public static PictureInfo[] Make(string name, DrawingFile file, ITypefaceProvider[] fonts, string output)
     {
         var root = file.Read();
         ContentException Slip(string field, string problem) => file.Slip((XObject?)root.Attribute(field) ?? root, $"{field}: {problem}");
-        var said = root.Attributes().Where(a => a.Name.LocalName.StartsWith("data-")).ToDictionary(a => a.Name.LocalName[5..], a => a.Value);
-        if (said.Keys.Except(known).FirstOrDefault() is { } odd) throw Slip($"data-{odd}", $"It means nothing; there are {string.Join(", ", known)}");
-        float[] Numbers(string field, params float[] otherwise) => root.Attribute(field)?.Value is not { } text ? otherwise
-            : [.. text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(t => float.TryParse(t, CultureInfo.InvariantCulture, out float number) ? number : throw Slip(field, $"\"{t}\" is no number"))];
+        var settings = root.Attributes().Where(a => a.Name.LocalName.StartsWith("data-")).ToDictionary(a => a.Name.LocalName[5..], a => a.Value);
+        if (settings.Keys.Except(settingNames).FirstOrDefault() is { } odd)
+            throw Slip($"data-{odd}", $"It means nothing; there are {string.Join(", ", settingNames)}");
+        float[] Numbers(string field, params float[] otherwise)
+        {
+            if (root.Attribute(field)?.Value is not { } text) return otherwise;
+            return [.. text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(word =>
+                float.TryParse(word, CultureInfo.InvariantCulture, out float number) ? number : throw Slip(field, $"\"{word}\" is no number"))];
+        }
 
         if (Numbers("viewBox") is not [var left, var top, var width, var height]) throw Slip("viewBox", "It needs four numbers");
-        if (Numbers("data-body", left, top, width, height) is not [var bodyLeft, var bodyTop, var bodyWidth, var bodyHeight]) throw Slip("data-body", "It needs four numbers");
-        if (Numbers("data-pivot", bodyLeft + bodyWidth / 2, bodyTop + bodyHeight / 2) is not [var pivotX, var pivotY]) throw Slip("data-pivot", "It needs two numbers");
+        if (Numbers("data-body", left, top, width, height) is not [var bodyLeft, var bodyTop, var bodyWidth, var bodyHeight])
+            throw Slip("data-body", "It needs four numbers");
+        if (Numbers("data-pivot", bodyLeft + bodyWidth / 2, bodyTop + bodyHeight / 2) is not [var pivotX, var pivotY])
+            throw Slip("data-pivot", "It needs two numbers");
         var border = Numbers("data-border", 0) switch
         {
             [0] => default,
@@ -51,12 +58,14 @@ static class Drawing
             [var l, var t, var r, var b] => new Margins(l, t, r, b),
             _ => throw Slip("data-border", "It needs one number or four"),
         };
-        float scale = Numbers("data-scale", 1)[0], design = said.ContainsKey("cell") ? PictureInfo.PixelsPerUnit / Numbers("data-cell")[0] : 1;
+        float scale = Numbers("data-scale", 1)[0];
+        float design = settings.ContainsKey("cell") ? PictureInfo.PixelsPerUnit / Numbers("data-cell")[0] : 1; // pixels of the design for one unit
 
         // Describes the picture that shows a part of the drawing, by the upper left corner and the size of that part.
         PictureInfo Describe(string key, float x, float y, float partWidth, float partHeight)
         {
             var hangs = new Margins(bodyLeft - x, bodyTop - y, x + partWidth - bodyLeft - bodyWidth, y + partHeight - bodyTop - bodyHeight);
+            var edges = new Margins(hangs.Left + border.Left, hangs.Top + border.Top, hangs.Right + border.Right, hangs.Bottom + border.Bottom);
             Margins Design(Margins m) => new(m.Left * design, m.Top * design, m.Right * design, m.Bottom * design);
             return new PictureInfo
             {
@@ -64,11 +73,11 @@ static class Drawing
                 File = key + ".webp",
                 Size = new Vector2(partWidth, partHeight) * design,
                 Overhang = Design(hangs),
-                Border = border == default ? default : Design(new Margins(hangs.Left + border.Left, hangs.Top + border.Top, hangs.Right + border.Right, hangs.Bottom + border.Bottom)),
+                Border = border == default ? default : Design(edges),
                 Pivot = new Vector2((pivotX - x) / partWidth, 1 - (pivotY - y) / partHeight),
             };
         }
-        var options = said.ContainsKey("quality")
+        var options = settings.ContainsKey("quality")
             ? new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, Numbers("data-quality")[0])
             : new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossless, 50);
 
@@ -79,19 +88,21 @@ static class Drawing
         var whole = Describe(Path.ChangeExtension(name, null), left, top, width, height);
 
         // The first picture shows the whole drawing, and each of the others a layer.
-        string[] layers = (said.GetValueOrDefault("layers") ?? said.GetValueOrDefault("parts", "")).Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        if (layers.FirstOrDefault(l => !root.Elements().Any(e => (string?)e.Attribute("id") == l)) is { } missing) throw Slip(said.ContainsKey("layers") ? "data-layers" : "data-parts", $"There is no group \"{missing}\" at the top of the drawing");
+        string[] layers = (settings.GetValueOrDefault("layers") ?? settings.GetValueOrDefault("parts", "")).Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (layers.FirstOrDefault(layer => !root.Elements().Any(e => (string?)e.Attribute("id") == layer)) is { } missing)
+            throw Slip(settings.ContainsKey("layers") ? "data-layers" : "data-parts", $"There is no group \"{missing}\" at the top of the drawing");
         var pictures = new PictureInfo[1 + layers.Length];
-        int first = said.ContainsKey("parts") ? 1 : 0;
+        int first = settings.ContainsKey("parts") ? 1 : 0;
         Parallel.For(first, pictures.Length, i =>
         {
             var alone = i == 0 ? root : new XElement(root);
             if (i > 0) alone.Elements().Where(e => e.Name.LocalName == "g" && (string?)e.Attribute("id") != layers[i - 1]).Remove();
             using var image = Draw(alone, size, scale, fonts);
-            bool isCut = i > 0 || said.GetValueOrDefault("trim") == "true";
+            bool isCut = i > 0 || settings.GetValueOrDefault("trim") == "true";
             var seen = isCut ? Seen(image) : image.Info.Rect;
             string key = i == 0 ? whole.Key : whole.Key[..^id.Length] + layers[i - 1];
-            pictures[i] = isCut ? Describe(key, left + seen.Left / scale, top + seen.Top / scale, seen.Width / scale, seen.Height / scale) with { Border = default } : whole;
+            pictures[i] = !isCut ? whole
+                : Describe(key, left + seen.Left / scale, top + seen.Top / scale, seen.Width / scale, seen.Height / scale) with { Border = default };
             Save(image, seen, options, output, pictures[i].File);
         });
         var once = root.Descendants().Where(e => e.Attribute("data-once") != null).ToList();

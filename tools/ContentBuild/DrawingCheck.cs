@@ -31,10 +31,11 @@ static partial class DrawingCheck
                 foreach (var attribute in element.Attributes().Where(attribute => attribute.Name.Namespace == "" && !attribute.IsNamespaceDeclaration))
                 {
                     if (attribute.Name == "id" && !ids.Add(attribute.Value)) yield return (attribute, $"id: There is another \"{attribute.Value}\"");
-                    var said = attribute.Name != "style" ? [[attribute.Name.LocalName, attribute.Value]]
-                        : attribute.Value.Split(';', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(part => part.Split(':', 2, StringSplitOptions.TrimEntries));
-                    foreach (string[] part in said)
-                        if (Mistake(name, part[0], part[^1]) is { } mistake) yield return (attribute, mistake);
+                    var fields = attribute.Name != "style" ? [[attribute.Name.LocalName, attribute.Value]]
+                        : attribute.Value.Split(';', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
+                            .Select(field => field.Split(':', 2, StringSplitOptions.TrimEntries));
+                    foreach (string[] field in fields)
+                        if (Mistake(name, field[0], field[^1]) is { } mistake) yield return (attribute, mistake);
                 }
         }
     }
@@ -44,10 +45,15 @@ static partial class DrawingCheck
     {
         var ids = root.DescendantsAndSelf().Attributes("id").Select(id => id.Value).ToHashSet();
         return from attribute in root.DescendantsAndSelf().Attributes()
-               let named = attribute.Name.LocalName == "href" && attribute.Parent!.Name.LocalName is not ("image" or "a") ? [attribute.Value.TrimStart('#')] : Reference().Matches(attribute.Value).Select(found => found.Groups[1].Value)
-               from id in named
+               from id in IdsIn(attribute)
                where !ids.Contains(id)
                select ((XObject)attribute, $"{attribute.Name.LocalName}: There is no \"{id}\"");
+
+        static IEnumerable<string> IdsIn(XAttribute attribute)
+        {
+            bool isLink = attribute.Name.LocalName == "href" && attribute.Parent!.Name.LocalName is not ("image" or "a");
+            return isLink ? [attribute.Value.TrimStart('#')] : Reference().Matches(attribute.Value).Select(found => found.Groups[1].Value);
+        }
     }
 
     static string? Mistake(string element, string field, string text)
@@ -68,24 +74,39 @@ static partial class DrawingCheck
 
     static bool CanRead(TypeConverter converter, string text, bool isShare)
     {
-        if (isShare) return float.TryParse(text.TrimEnd('%'), CultureInfo.InvariantCulture, out float share) && share >= 0 && share <= (text.EndsWith('%') ? 100 : 1);
+        if (isShare)
+            return float.TryParse(text.TrimEnd('%'), CultureInfo.InvariantCulture, out float share) && share >= 0 && share <= (text.EndsWith('%') ? 100 : 1);
         try { return converter.ConvertFrom(null, CultureInfo.InvariantCulture, text) != null; }
         catch (Exception error) when (error is not OutOfMemoryException) { return false; }
     }
 
-    static TypeConverter? ConverterOf(string element, string attribute) => elements[element].SelectMany(type => type.GetProperties())
-        .FirstOrDefault(property => property.GetCustomAttribute<SvgAttributeAttribute>()?.Name == attribute) is { } found ? TypeDescriptor.GetConverter(found.PropertyType) : null;
+    static TypeConverter? ConverterOf(string element, string attribute)
+    {
+        var found = elements[element].SelectMany(type => type.GetProperties())
+            .FirstOrDefault(property => property.GetCustomAttribute<SvgAttributeAttribute>()?.Name == attribute);
+        return found == null ? null : TypeDescriptor.GetConverter(found.PropertyType);
+    }
 
     const string number = @"((?>[-+]?(\d+\.?\d*|\.\d+)([eE][-+]?\d+)?)[\s,]*)";
 
     /// <summary>The outline of a path: each letter is followed by the right number of numbers, once or several times.</summary>
-    [GeneratedRegex($@"^\s*((?=[Mm])([MmLlTt]\s*({number}{{2}})+|[HhVv]\s*{number}+|[Cc]\s*({number}{{6}})+|[SsQq]\s*({number}{{4}})+|[Aa]\s*({number}{{3}}([01][\s,]*){{2}}{number}{{2}})+|[Zz]\s*)+)?$", RegexOptions.ExplicitCapture)]
+    [GeneratedRegex(@"^\s*((?=[Mm])("
+        + $@"[MmLlTt]\s*({number}{{2}})+"
+        + $@"|[HhVv]\s*{number}+"
+        + $@"|[Cc]\s*({number}{{6}})+"
+        + $@"|[SsQq]\s*({number}{{4}})+"
+        + $@"|[Aa]\s*({number}{{3}}([01][\s,]*){{2}}{number}{{2}})+"
+        + @"|[Zz]\s*)+)?$", RegexOptions.ExplicitCapture)]
     private static partial Regex Outline();
 
     [GeneratedRegex($@"^\s*({number}{{2}})*$", RegexOptions.ExplicitCapture)]
     private static partial Regex Points();
 
-    [GeneratedRegex($@"^((translate|scale)\(\s*{number}{{1,2}}\)|rotate\(\s*{number}({number}{{2}})?\)|skew[XY]\(\s*{number}\)|matrix\(\s*{number}{{6}}\)|[\s,])*$", RegexOptions.ExplicitCapture)]
+    [GeneratedRegex($@"^((translate|scale)\(\s*{number}{{1,2}}\)"
+        + $@"|rotate\(\s*{number}({number}{{2}})?\)"
+        + $@"|skew[XY]\(\s*{number}\)"
+        + $@"|matrix\(\s*{number}{{6}}\)"
+        + @"|[\s,])*$", RegexOptions.ExplicitCapture)]
     private static partial Regex Transform();
 
     [GeneratedRegex(@"url\(#([^)]*)\)")]

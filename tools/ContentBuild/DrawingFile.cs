@@ -13,7 +13,8 @@ sealed partial class DrawingFile(string path, byte[] bytes)
 
     readonly SortedDictionary<string, byte[]> others = new(
         FromOthers().Matches(Encoding.UTF8.GetString(bytes)).Select(m => m.Groups[1].Value).Distinct()
-            .Select(f => (Name: f, Path: Path.Combine(Path.GetDirectoryName(path)!, f))).Where(f => File.Exists(f.Path)).ToDictionary(f => f.Name, f => File.ReadAllBytes(f.Path)),
+            .Select(f => (Name: f, Path: Path.Combine(Path.GetDirectoryName(path)!, f))).Where(f => File.Exists(f.Path))
+            .ToDictionary(f => f.Name, f => File.ReadAllBytes(f.Path)),
         StringComparer.Ordinal);
 
     /// <summary>The content of all these files. The picture changes only when this does.</summary>
@@ -29,7 +30,10 @@ sealed partial class DrawingFile(string path, byte[] bytes)
             var other = Parse(content);
             var groups = other.Elements().Where(e => e.Attribute("id") != null).ToLookup(e => $"{file}#{e.Attribute("id")!.Value}");
             foreach (var use in root.Descendants().Where(e => groups.Contains(e.Attribute(href)?.Value ?? "")).ToList())
-                use.ReplaceWith(new XElement(root.Name.Namespace + "g", use.Attributes().Where(a => a.Name != href), groups[use.Attribute(href)!.Value].First()));
+            {
+                var group = groups[use.Attribute(href)!.Value].First();
+                use.ReplaceWith(new XElement(root.Name.Namespace + "g", use.Attributes().Where(a => a.Name != href), group));
+            }
             root.AddFirst(other.Elements().Where(e => e.Name.LocalName == "defs"));
         }
         Refuse(DrawingCheck.Lost(root));
@@ -37,7 +41,8 @@ sealed partial class DrawingFile(string path, byte[] bytes)
     }
 
     /// <summary>An error with the file and the line of the mistake.</summary>
-    public ContentException Slip(XObject place, string problem) => new(place is IXmlLineInfo line && line.HasLineInfo() ? $"{path}({line.LineNumber})" : path, problem);
+    public ContentException Slip(XObject place, string problem) =>
+        new(place is IXmlLineInfo line && line.HasLineInfo() ? $"{path}({line.LineNumber})" : path, problem);
 
     void Refuse(IEnumerable<(XObject Place, string Problem)> mistakes)
     {

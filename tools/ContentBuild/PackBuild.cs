@@ -24,7 +24,8 @@ static class PackBuild
         foreach (var pictures in PictureIndex.Read(Path.Combine(folder, PictureIndex.FileName)).GroupBy(p => p.Picture.Key[..p.Picture.Key.LastIndexOf('/')]))
         {
             PictureIndex.Write(Path.Combine(folder, pictures.Key, PictureIndex.FileName), pictures);
-            byte[] zip = Zip(folder, pictures.Select(p => (p.Picture.File, p.Picture.File)).Append((PictureIndex.FileName, $"{pictures.Key}/{PictureIndex.FileName}")));
+            var files = pictures.Select(p => (p.Picture.File, p.Picture.File)).Append((PictureIndex.FileName, $"{pictures.Key}/{PictureIndex.FileName}"));
+            byte[] zip = Zip(folder, files);
             packs.Add(new ContentPack(pictures.Key, pictures.Key + ".zip", zip.Length, Convert.ToHexString(SHA256.HashData(zip))));
             PictureBuild.Save(folder, packs[^1].File, zip);
         }

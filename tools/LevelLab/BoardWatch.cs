@@ -73,8 +73,9 @@ public sealed class BoardWatch
     {
         foreach (var colour in Enum.GetValues<TileColour>()) Board.AddCounter(ColourCounters.Destroyed(colour), 1_000);
         Settle();
-        if (Board.CellsInPlay.Any(cell => cell is Curtain_Cell && Board.IsInPlay(cell.BoardPosition)) || Board.TilesInPlay.Any(tile => tile is SodaBottle_Tile && Board.IsInPlay(tile.Position)))
-            Fail($"Something waits for pieces that have been cleared: {Board.GetLayoutString(false)}");
+        bool hasCurtain = Board.CellsInPlay.Any(cell => cell is Curtain_Cell && Board.IsInPlay(cell.BoardPosition));
+        bool hasBottle = Board.TilesInPlay.Any(tile => tile is SodaBottle_Tile && Board.IsInPlay(tile.Position));
+        if (hasCurtain || hasBottle) Fail($"Something waits for pieces that have been cleared: {Board.GetLayoutString(false)}");
     }
 
     public void Move(AIMove move)

@@ -26,7 +26,8 @@ sealed class GoalWatch
             foreach (var (factory, info) in contributions)
             {
                 if (factory.Archetype != entry.Tile.TileArchetype) renewed.Add(factory.Archetype);
-                else gives[factory.Archetype] = info.ContributionType == ContributionType.Standard ? Math.Max(info.Contribution, gives.GetValueOrDefault(factory.Archetype)) : int.MaxValue;
+                else if (info.ContributionType != ContributionType.Standard) gives[factory.Archetype] = int.MaxValue;
+                else gives[factory.Archetype] = Math.Max(info.Contribution, gives.GetValueOrDefault(factory.Archetype));
             }
         }
     }
@@ -47,7 +48,8 @@ sealed class GoalWatch
                 {
                     SpreadablePetal_CellArchetype => CountBareFloor(kind),
                     BaseCellArchetype => Board.AllCells.Where(cell => cell.CellArchetype == kind && IsInReach(cell.BoardPosition, goal)).Distinct().Count(),
-                    BaseTileArchetype tiles when goal is CollectTiles_Goal => Board.AllTiles.Where(tile => tile.TileArchetype == kind && IsInReach(tile.Position, goal)).Distinct()
+                    BaseTileArchetype tiles when goal is CollectTiles_Goal => Board.AllTiles
+                        .Where(tile => tile.TileArchetype == kind && IsInReach(tile.Position, goal)).Distinct()
                         .Sum(tile => gives.GetValueOrDefault(kind) switch
                         {
                             < 2 => 1,
@@ -63,7 +65,11 @@ sealed class GoalWatch
     }
 
     bool IsInReach(BoardPosition position, Goal goal) =>
-        Board.IsInPlay(position) || (!Board.IsLastSection && !Board.ActiveSection.ProgressionConditions.Any(condition => condition is CompleteGoal_Condition ending && ending.Goal == goal));
+        Board.IsInPlay(position) || (!Board.IsLastSection && !EndsSection(goal));
+
+    /// <summary>True when the present section can't end before this goal is met.</summary>
+    bool EndsSection(Goal goal) =>
+        Board.ActiveSection.ProgressionConditions.Any(condition => condition is CompleteGoal_Condition ending && ending.Goal == goal);
 
     int CountBareFloor(BaseArchetype lawn) => Enumerable.Range(0, Board.Tiles.Slots.Length).Select(Board.Tiles.PositionOf).Count(position =>
         Board.Positioning.GetCellAtPositionUnsafe(position) is { CellArchetype: Standard_CellArchetype { AllowTiles: true } }

@@ -65,7 +65,8 @@ public sealed class PlayedGame
     public int DullMoves { get; }
 
     static bool MissesOnlyOneColour(BoardController controller) =>
-        controller.Goals.SelectMany(goal => goal.GetTargets()).Where(target => !target.TargetAccomplished).Take(2).ToArray() is [{ Goal: CollectColourTiles_Goal }];
+        controller.Goals.SelectMany(goal => goal.GetTargets()).Where(target => !target.TargetAccomplished)
+            .Take(2).ToArray() is [{ Goal: CollectColourTiles_Goal }];
 
     // The player searches a copy without new pieces. A search on the board itself would know all pieces that are still to come.
     static BoardController SeenByPlayer(BoardController controller)

@@ -8,7 +8,8 @@ public static class Players
     public static AIMove? Ordinary(Match3AI ai, Random chance)
     {
         var ranked = ai.RankForGoal(ai.BoardController, Match3AI.FindAllPossibleMoves(ai.BoardController).Distinct()).ToArray();
-        return ranked.Length == 0 ? null : ranked[chance.Next(2) == 0 ? 0 : chance.Next((ranked.Length + 1) / 2)];
+        if (ranked.Length == 0) return null;
+        return chance.Next(2) == 0 ? ranked[0] : ranked[chance.Next((ranked.Length + 1) / 2)];
     }
 
     /// <summary>

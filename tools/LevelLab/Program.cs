@@ -15,11 +15,12 @@ if (options.Mutations > 0) return Report($"{options.Mutations} damaged files", (
 
 if (options.Kinds)
 {
-    var boards = levels.Select(level => (Name: Path.GetFileName(level.Key), Board: new BoardController(level, new HiddenBoardView(), (uint)options.Seed).BoardState)).ToArray();
-    var places = boards.SelectMany(entry => entry.Board.AllTiles.Select(tile => tile.TileArchetype.Key).Concat(entry.Board.AllCells.Select(cell => cell.CellArchetype.Key)).Distinct()
-        .Select(kind => (Kind: kind, entry.Name)));
-    foreach (var kind in places.GroupBy(place => place.Kind).OrderBy(kind => kind.First().Name)) Console.WriteLine($"{kind.Key}: {string.Join(' ', kind.Select(place => place.Name))}");
-    Console.WriteLine($"Nearly full: {string.Join(' ', boards.Where(entry => entry.Board.Tiles is { Width: 9, Height: 9 } && entry.Board.AllCells.Count(cell => cell.Position.Layer == 0) > 72).Select(entry => entry.Name))}");
+    var boards = levels.Select(level => (Name: Path.GetFileName(level.Key), Board: Begin(level))).ToArray();
+    var places = boards.SelectMany(entry => KindsOn(entry.Board).Select(kind => (Kind: kind, entry.Name)));
+    foreach (var kind in places.GroupBy(place => place.Kind).OrderBy(kind => kind.First().Name))
+        Console.WriteLine($"{kind.Key}: {string.Join(' ', kind.Select(place => place.Name))}");
+    var nearlyFull = boards.Where(entry => entry.Board.Tiles is { Width: 9, Height: 9 } && entry.Board.AllCells.Count(cell => cell.Position.Layer == 0) > 72);
+    Console.WriteLine($"Nearly full: {string.Join(' ', nearlyFull.Select(entry => entry.Name))}");
     return 0;
 }
 
@@ -27,8 +28,8 @@ if (options.Shows)
 {
     foreach (var level in levels)
     {
-        var begun = new BoardController(level, new HiddenBoardView(), (uint)options.Seed).BoardState;
-        Console.WriteLine($"{level.Key}\n{BoardText.Write(begun)}\n\n{BoardText.Write(new PlayedGame(level, (uint)options.Seed, options.Player).Board)}\n");
+        var end = new PlayedGame(level, (uint)options.Seed, options.Player).Board;
+        Console.WriteLine($"{level.Key}\n{BoardText.Write(Begin(level))}\n\n{BoardText.Write(end)}\n");
     }
     return 0;
 }
@@ -38,8 +39,9 @@ if (options.Needs)
     const int Plenty = 45;
     foreach (var level in levels)
     {
-        var needs = Play(level, options.Player, Plenty - level.TurnCount).OrderBy(game => !game.IsWon).ThenBy(game => game.MovesMade).ToArray();
-        Console.WriteLine($"{level.Key} for {WinTarget.Of(level)} %: {string.Join(' ', needs.Select(game => game.IsWon ? $"{game.MovesMade}" : "-"))}; dull {Dull(needs):0} %");
+        var games = Play(level, options.Player, Plenty - level.TurnCount).OrderBy(game => !game.IsWon).ThenBy(game => game.MovesMade).ToArray();
+        string needs = string.Join(' ', games.Select(game => game.IsWon ? $"{game.MovesMade}" : "-"));
+        Console.WriteLine($"{level.Key} for {WinTarget.Of(level)} %: {needs}; dull {Dull(games):0} %");
     }
     return 0;
 }
@@ -53,7 +55,7 @@ foreach (var level in levels)
     int target = WinTarget.Of(level);
     float? newcomer = WinTarget.LeastOfNewcomer(level) > 0 ? Won(Play(level, Players.Newcomer)) : null;
     bool missesTarget = Math.Abs(won - target) > WinTarget.Band || newcomer < WinTarget.LeastOfNewcomer(level);
-    misses += missesTarget ? 1 : 0;
+    if (missesTarget) misses++;
     Console.WriteLine($"{level.Key["levels/".Length..],-24}{level.TurnCount,6}{won,6:0}{target,8}{newcomer,10:0}"
         + $"{Median(games.Where(game => game.IsWon).Select(game => game.MovesLeft)),6}{Median(games.Where(game => !game.IsWon).Select(game => game.Missing)),9}"
         + $"{games.Sum(game => game.IdleMoves) * 100f / games.Sum(game => game.MovesMade),6:0}{Dull(games),6:0}{games.Average(game => game.Shuffles),10:0.00}"
@@ -61,6 +63,11 @@ foreach (var level in levels)
 }
 Console.WriteLine($"{misses} of {levels.Length} levels miss their target");
 return 0;
+
+BoardState Begin(Match3Level level) => new BoardController(level, new HiddenBoardView(), (uint)options.Seed).BoardState;
+
+static IEnumerable<string> KindsOn(BoardState board) =>
+    board.AllTiles.Select(tile => tile.TileArchetype.Key).Concat(board.AllCells.Select(cell => cell.CellArchetype.Key)).Distinct();
 
 PlayedGame[] Play(Match3Level level, Player player, int moreMoves = 0)
 {

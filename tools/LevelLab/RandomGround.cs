@@ -5,6 +5,7 @@ namespace Lumavale.LevelLab;
 /// <summary>Adds larger things to a random level: a large cover, a ring of belts, a pair of portals.</summary>
 sealed class RandomGround(LevelCell[] largeCovers)
 {
+    /// <summary>How likely each of them is, from 0 to 1.</summary>
     const float Share = .25f;
 
     readonly CellFactory floor = Assets.Load<CellFactory>("kinds/floor/floor");
@@ -16,8 +17,11 @@ sealed class RandomGround(LevelCell[] largeCovers)
     {
         var floors = cells.Where(cell => cell.Cell == floor).Select(cell => cell.Position.BoardPosition).ToHashSet();
         free.IntersectWith(floors);
-        if (largeCovers.Length > 0 && largeCovers[chance.NextInt(largeCovers.Length)] is var cover && Take(cover.Cell!.GetSize(cover), floors) is { } corner)
-            cells.Add(cover with { Position = new(corner, RandomLevels.MostCovers + 1) });
+        if (largeCovers.Length > 0)
+        {
+            var cover = largeCovers[chance.NextInt(largeCovers.Length)];
+            if (Take(cover.Cell!.GetSize(cover), floors) is { } corner) cells.Add(cover with { Position = new(corner, RandomLevels.MostCovers + 1) });
+        }
         if (Take(new(2, 2), free) is { } ring)
         {
             Lay(belts[(int)Direction.Right], ring);
@@ -40,9 +44,14 @@ sealed class RandomGround(LevelCell[] largeCovers)
             positions.ExceptWith(Area(taken));
             return taken;
 
-            IEnumerable<BoardPosition> Area(BoardPosition corner) => Enumerable.Range(0, size.Width * size.Height).Select(i => corner + (i / size.Height, i % size.Height));
+            IEnumerable<BoardPosition> Area(BoardPosition corner) =>
+                Enumerable.Range(0, size.Width * size.Height).Select(i => corner + (i / size.Height, i % size.Height));
         }
 
-        void Lay(CellFactory ground, BoardPosition position) => cells[cells.FindIndex(cell => cell.Position == new CellPosition(position, 0))] = new(new(position, 0), ground);
+        void Lay(CellFactory ground, BoardPosition position)
+        {
+            int index = cells.FindIndex(cell => cell.Position == new CellPosition(position, 0));
+            cells[index] = new(new(position, 0), ground);
+        }
     }
 }

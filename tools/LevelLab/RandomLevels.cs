@@ -37,6 +37,7 @@ public sealed class RandomLevels
     {
         int width = chance.NextInt(3, 10);
         int height = chance.NextInt(3, 10);
+        // How often each of these occurs, as a share of the positions.
         float holes = chance.NextFloat() / 4;
         float passages = chance.NextFloat() / 6;
         float walls = chance.NextFloat() / 6;
@@ -50,8 +51,18 @@ public sealed class RandomLevels
         var level = new Match3Level
         {
             Name = "by chance",
-            AvailableColourTiles = [.. Enumerable.Range(0, chance.NextInt(4, 7)).Select(colour => new AvailableColour((TileColour)colour, 0.5f + chance.NextFloat()))],
-            Spawners = [new RandomColour_Spawner { SpawnerArchetype = spawner, EntryRegions = new() { Points = [.. Enumerable.Range(0, width).Select(x => new BoardPosition(x, 0))] } }],
+            AvailableColourTiles =
+            [
+                .. Enumerable.Range(0, chance.NextInt(4, 7)).Select(colour => new AvailableColour((TileColour)colour, 0.5f + chance.NextFloat())),
+            ],
+            Spawners =
+            [
+                new RandomColour_Spawner
+                {
+                    SpawnerArchetype = spawner,
+                    EntryRegions = new() { Points = [.. Enumerable.Range(0, width).Select(x => new BoardPosition(x, 0))] },
+                },
+            ],
         };
         var cells = new List<LevelCell>();
         var tiles = new List<LevelTile>();
@@ -65,7 +76,10 @@ public sealed class RandomLevels
                 bool isTaken = taken.Contains((x, y));
                 // The first and the last cell always exist, so that the board has the intended size.
                 if (!isTaken && (x, y) != (0, 0) && (x, y) != (width - 1, height - 1) && Happens(holes)) continue;
-                var ground = isTaken ? floor : Happens(passages) ? passage : Happens(turns) ? turned[chance.NextInt(turned.Length)] : floor;
+                var ground = isTaken ? floor
+                    : Happens(passages) ? passage
+                    : Happens(turns) ? turned[chance.NextInt(turned.Length)]
+                    : floor;
                 cells.Add(new(new(x, y, 0), ground));
                 if (ground == passage) continue;
                 if (!isTaken && !Happens(free) && !(Happens(blocked) && TryPlace(mixed[chance.NextInt(mixed.Length)], (x, y))))
@@ -83,7 +97,11 @@ public sealed class RandomLevels
         level.Tiles = [.. tiles];
         level.Walls = [.. wallsMade];
         if (chance.NextInt(4) == 0) Divide(level, (width, height), chance);
-        else level.Goals = [new CollectColourTiles_Goal { Targets = [new(TileColour.Red, 20), new(TileColour.Green, 20), new(TileColour.Pink, 30)] }, .. WantAllOf(level)];
+        else
+        {
+            var colours = new CollectColourTiles_Goal { Targets = [new(TileColour.Red, 20), new(TileColour.Green, 20), new(TileColour.Pink, 30)] };
+            level.Goals = [colours, .. WantAllOf(level)];
+        }
         return level;
 
         bool Happens(float share) => chance.NextFloat() < share;
@@ -112,7 +130,8 @@ public sealed class RandomLevels
         // Pieces that can fall, and covers without a piece, may be gone before their section is played, so no goal asks for them. Of several honeycombs in a
         // row, only the first one stays a honeycomb, even when the border is between them.
         var board = new BoardController(level, new HiddenBoardView(), 1).BoardState;
-        var staying = level.Tiles.Where(tile => !tile.Tile!.TileArchetype.CanFall && (tile.Tile is not HoneyComb_TileFactory || board.Tiles[level.LevelToBoardPos(tile.Position)] is HoneyComb_Tile)).ToArray();
+        var staying = level.Tiles.Where(tile => !tile.Tile!.TileArchetype.CanFall
+            && (tile.Tile is not HoneyComb_TileFactory || board.Tiles[level.LevelToBoardPos(tile.Position)] is HoneyComb_Tile)).ToArray();
         var covered = level.Tiles.Select(tile => tile.Position).ToHashSet();
         level.Sections = chance.NextBool() ? sections : [sections[1], sections[0]];
         foreach (var section in sections)
@@ -121,13 +140,17 @@ public sealed class RandomLevels
             bool isShort = section == level.Sections[0] && chance.NextBool();
             var goals = isShort ? [new CollectColourTiles_Goal { Targets = [new(TileColour.Green, 5)] }] : WantAllOf(new()
             {
-                Cells = [.. level.Cells.Where(cell => IsInside(cell.Position.BoardPosition) && cell.Cell is not Ice_CellFactory && (cell.Position.Layer == 0 || covered.Contains(cell.Position.BoardPosition)))],
+                Cells =
+                [
+                    .. level.Cells.Where(cell => IsInside(cell.Position.BoardPosition) && cell.Cell is not Ice_CellFactory
+                        && (cell.Position.Layer == 0 || covered.Contains(cell.Position.BoardPosition))),
+                ],
                 Tiles = [.. staying.Where(tile => IsInside(tile.Position))],
             });
             section.ProgressionConditions = [.. goals.Select(goal => new CompleteGoal_Condition { Goal = goal })];
             level.Goals = [.. level.Goals, .. goals];
 
-            bool IsInside(BoardPosition position) => (isAcross ? position.Y : position.X) >= border == (section == sections[0]);
+            bool IsInside(BoardPosition position) => ((isAcross ? position.Y : position.X) >= border) == (section == sections[0]);
         }
     }
 

@@ -11,7 +11,10 @@ public static class SampleLevel
         var red = Assets.Load<TileFactory>("kinds/colours/red");
         var rocket = Assets.Load<TileFactory>("kinds/power-ups/rocket-vertical");
         var preset = new Match3ObstaclePreset { RelatedFactory = red, ParameterValues = ["2", "", "Red"] };
-        var pattern = new Match3SpawnerPatternPreset { PatternItems = [new() { SpawnFactory = rocket, SpawnCount = 2 }, new() { SpawnFactory = red, Preset = preset }] };
+        var pattern = new Match3SpawnerPatternPreset
+        {
+            PatternItems = [new() { SpawnFactory = rocket, SpawnCount = 2 }, new() { SpawnFactory = red, Preset = preset }],
+        };
         return new()
         {
             Name = "Sample",

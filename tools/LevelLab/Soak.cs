@@ -28,7 +28,12 @@ public static class Soak
         try
         {
             // In rounds, so that the same games are played whatever the order of the threads.
-            for (int games; made < moves; seed += games) Parallel.For(seed, seed + (games = (moves - made - 1) / MovesInGame + 1), PlayGame);
+            while (made < moves)
+            {
+                int games = (moves - made - 1) / MovesInGame + 1;
+                Parallel.For(seed, seed + games, PlayGame);
+                seed += games;
+            }
         }
         finally { EngineLog.Written -= Note; }
         return failures;

@@ -19,7 +19,9 @@ public static class WinTarget
     public static int Of(Match3Level level)
     {
         int number = NumberOf(level);
-        int stage = number <= 50 ? 0 : number <= 100 ? 1 : 2;
+        int stage = number <= 50 ? 0
+            : number <= 100 ? 1
+            : 2;
         if (number <= 10) return 98;
         return level.Difficulty switch
         {

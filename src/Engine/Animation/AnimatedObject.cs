@@ -13,7 +13,7 @@ sealed class AnimatedObject(SceneObject target)
     PoseParts heldParts;
     UIGroup? group;
     Renderer? renderer;
-    Pose poseLeftBehind = Pose.Rest, pose = Pose.Rest, shownPose = Pose.Rest, interruptedPose;
+    Pose poseLeftBehind = Pose.Rest, statePose = Pose.Rest, shownPose = Pose.Rest, interruptedPose;
     PoseParts touchedParts, forgottenParts;
 
     public SceneObject Target => target;
@@ -21,7 +21,7 @@ sealed class AnimatedObject(SceneObject target)
     /// <summary>Starts a new pose. <see cref="Join"/> then adds the motions of one state, in the order in which they begin.</summary>
     public void BeginPose()
     {
-        pose = Pose.Rest;
+        statePose = Pose.Rest;
         touchedParts = PoseParts.None;
         forgottenParts = PoseParts.None;
     }
@@ -32,14 +32,14 @@ sealed class AnimatedObject(SceneObject target)
         var entered = hasBegun ? motion.StartsAway : motion.StartsAway & ~touchedParts;
         if (!hasBegun) part = Pose.Rest.With(entered, part);
         if (motion.Stands) part = part with { Move = part.Move + new Vector2(0, (part.Scale.Y - 1) * Foot) };
-        pose = pose.With(entered, Pose.Rest).Join(part);
+        statePose = statePose.With(entered, Pose.Rest).Join(part);
         touchedParts |= motion.Parts;
         if (hasBegun ? motion.IsEntrance : entered != PoseParts.None) forgottenParts = PoseParts.All;
         else if (hasBegun) forgottenParts |= motion.EndsAway;
     }
 
     /// <summary>The pose of the current state, joined with what earlier states have left away from rest.</summary>
-    Pose Whole => poseLeftBehind.With(forgottenParts, Pose.Rest).Join(pose);
+    Pose Whole => poseLeftBehind.With(forgottenParts, Pose.Rest).Join(statePose);
 
     /// <summary>Keeps the present pose for the states that follow.</summary>
     public void Leave()

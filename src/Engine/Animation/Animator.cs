@@ -25,7 +25,7 @@ public sealed class Animator : Component
     readonly Dictionary<int, float> parameters = [];
     readonly HashSet<int> triggers = [];
     readonly List<AnimatedObject> objects = [];
-    readonly List<AnimatorState> ordered = [];
+    readonly List<AnimatorState> boundStates = [];
     readonly List<AnimatorStep> changers = [];
     double time; // a loop can run for days, and a float would then be too coarse to add a frame's time
     float blend;
@@ -118,7 +118,7 @@ public sealed class Animator : Component
     public AnimatorState? Find(int state)
     {
         Bind();
-        foreach (var candidate in ordered)
+        foreach (var candidate in boundStates)
             if (candidate.Hash == state) return candidate;
         return null;
     }
@@ -136,7 +136,7 @@ public sealed class Animator : Component
             EngineLog.Error($"{this} has no state \"{NameOf(state)}\"");
             return;
         }
-        foreach (var other in ordered)
+        foreach (var other in boundStates)
             if (other.When is { } when && when.Holds(this) && !when.HasTrigger(this)) other.IsArmed = false;
         Enter(found, normalizedTime * found.Length, blends: false);
         ShowNow();
@@ -208,14 +208,14 @@ public sealed class Animator : Component
 
     void Bind()
     {
-        if (ordered.Count > 0) return;
+        if (boundStates.Count > 0) return;
         foreach (var state in States)
         {
-            int same = ordered.FindIndex(s => s.Name == state.Name);
-            if (same < 0) ordered.Add(state);
-            else ordered[same] = state;
+            int same = boundStates.FindIndex(s => s.Name == state.Name);
+            if (same < 0) boundStates.Add(state);
+            else boundStates[same] = state;
         }
-        foreach (var state in ordered)
+        foreach (var state in boundStates)
         {
             state.Steps = [.. state.Steps.OrderBy(s => s.At)];
             foreach (var step in state.Steps) step.Bind(this);
@@ -226,14 +226,14 @@ public sealed class Animator : Component
     /// <summary>A condition that holds before any parameter is set begins its state only after it has ceased to hold.</summary>
     void Arm()
     {
-        foreach (var state in ordered) state.IsArmed = !(state.When?.Holds(null) ?? true);
+        foreach (var state in boundStates) state.IsArmed = !(state.When?.Holds(null) ?? true);
     }
 
     void Begin()
     {
         Bind();
-        if (ordered.Count == 0) return;
-        Enter(ordered[0], 0, blends: false);
+        if (boundStates.Count == 0) return;
+        Enter(boundStates[0], 0, blends: false);
         ShowNow();
     }
 
@@ -248,7 +248,7 @@ public sealed class Animator : Component
     {
         AnimatorState? found = null;
         bool waits = CurrentState is { PlaysOut: true, Loops: false } && time < CurrentState.Length;
-        foreach (var state in ordered)
+        foreach (var state in boundStates)
         {
             if (state.When is not { } when) continue;
             if (!when.Holds(this)) state.IsArmed = true;
@@ -275,7 +275,8 @@ public sealed class Animator : Component
         round = state.Length > 0 && state.Loops ? (int)(at / state.Length) : 0;
         blend = blends ? 1 : 0;
         isStill = false;
-        for (nextStep = 0; nextStep < state.Steps.Count && state.Steps[nextStep].At < TimeInRound;) nextStep++;
+        nextStep = 0;
+        while (nextStep < state.Steps.Count && state.Steps[nextStep].At < TimeInRound) nextStep++;
     }
 
     double TimeInRound => time - (double)round * CurrentState!.Length;
@@ -317,7 +318,7 @@ public sealed class Animator : Component
         foreach (var target in objects) target.ForgetLeft();
         for (int i = changers.Count - 1; i >= 0; i--) changers[i].Reset();
         changers.Clear();
-        foreach (var state in ordered)
+        foreach (var state in boundStates)
             foreach (var step in state.Steps) step.Reset();
     }
 

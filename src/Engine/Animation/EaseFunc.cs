@@ -14,27 +14,51 @@ public static class EaseFunc
 
     public static float InQuad(float t) => t * t;
     public static float OutQuad(float t) => -t * (t - 2);
-    public static float InOutQuad(float t) => (t *= 2) < 1 ? t * t / 2 : -((t - 1) * (t - 3) - 1) / 2;
+    public static float InOutQuad(float t)
+    {
+        t *= 2;
+        return t < 1 ? t * t / 2 : -((t - 1) * (t - 3) - 1) / 2;
+    }
 
     public static float InCubic(float t) => t * t * t;
     public static float OutCubic(float t) => Cube(t - 1) + 1;
-    public static float InOutCubic(float t) => (t *= 2) < 1 ? Cube(t) / 2 : (Cube(t - 2) + 2) / 2;
+    public static float InOutCubic(float t)
+    {
+        t *= 2;
+        return t < 1 ? Cube(t) / 2 : (Cube(t - 2) + 2) / 2;
+    }
 
     public static float InQuart(float t) => Fourth(t);
     public static float OutQuart(float t) => -(Fourth(t - 1) - 1);
-    public static float InOutQuart(float t) => (t *= 2) < 1 ? Fourth(t) / 2 : -(Fourth(t - 2) - 2) / 2;
+    public static float InOutQuart(float t)
+    {
+        t *= 2;
+        return t < 1 ? Fourth(t) / 2 : -(Fourth(t - 2) - 2) / 2;
+    }
 
     public static float InQuint(float t) => Fourth(t) * t;
     public static float OutQuint(float t) => Fourth(t - 1) * (t - 1) + 1;
-    public static float InOutQuint(float t) => (t *= 2) < 1 ? Fourth(t) * t / 2 : (Fourth(t - 2) * (t - 2) + 2) / 2;
+    public static float InOutQuint(float t)
+    {
+        t *= 2;
+        return t < 1 ? Fourth(t) * t / 2 : (Fourth(t - 2) * (t - 2) + 2) / 2;
+    }
 
     public static float InExpo(float t) => Pow(2, 10 * (t - 1));
     public static float OutExpo(float t) => 1 - Pow(2, -10 * t);
-    public static float InOutExpo(float t) => (t *= 2) < 1 ? Pow(2, 10 * (t - 1)) / 2 : (2 - Pow(2, -10 * (t - 1))) / 2;
+    public static float InOutExpo(float t)
+    {
+        t *= 2;
+        return t < 1 ? Pow(2, 10 * (t - 1)) / 2 : (2 - Pow(2, -10 * (t - 1))) / 2;
+    }
 
     public static float InCirc(float t) => -(Sqrt(1 - t * t) - 1);
     public static float OutCirc(float t) => Sqrt(1 - (t - 1) * (t - 1));
-    public static float InOutCirc(float t) => (t *= 2) < 1 ? -(Sqrt(1 - t * t) - 1) / 2 : (Sqrt(1 - (t - 2) * (t - 2)) + 1) / 2;
+    public static float InOutCirc(float t)
+    {
+        t *= 2;
+        return t < 1 ? -(Sqrt(1 - t * t) - 1) / 2 : (Sqrt(1 - (t - 2) * (t - 2)) + 1) / 2;
+    }
 
     public static float InElastic(float t) => t is 0 or 1 ? t : -Pow(2, 10 * t - 10) * Sin((10 * t - 10.75f) * ElasticTurn);
     public static float OutElastic(float t) => t is 0 or 1 ? t : Pow(2, -10 * t) * Sin((10 * t - .75f) * ElasticTurn) + 1;
@@ -47,18 +71,26 @@ public static class EaseFunc
     }
 
     public static float InBack(float t) => t * t * ((Overshoot + 1) * t - Overshoot);
-    public static float OutBack(float t) => (t -= 1) * t * ((Overshoot + 1) * t + Overshoot) + 1;
-    public static float InOutBack(float t) => (t *= 2) < 1
-        ? t * t * ((InOutOvershoot + 1) * t - InOutOvershoot) / 2
-        : ((t -= 2) * t * ((InOutOvershoot + 1) * t + InOutOvershoot) + 2) / 2;
+    public static float OutBack(float t)
+    {
+        t -= 1;
+        return t * t * ((Overshoot + 1) * t + Overshoot) + 1;
+    }
+    public static float InOutBack(float t)
+    {
+        t *= 2;
+        if (t < 1) return t * t * ((InOutOvershoot + 1) * t - InOutOvershoot) / 2;
+        t -= 2;
+        return (t * t * ((InOutOvershoot + 1) * t + InOutOvershoot) + 2) / 2;
+    }
 
     public static float InBounce(float t) => 1 - OutBounce(1 - t);
     public static float OutBounce(float t) => t switch
     {
-        < 1 / 2.75f => 7.5625f * t * t,
-        < 2 / 2.75f => 7.5625f * (t -= 1.5f / 2.75f) * t + .75f,
-        < 2.5f / 2.75f => 7.5625f * (t -= 2.25f / 2.75f) * t + .9375f,
-        _ => 7.5625f * (t -= 2.625f / 2.75f) * t + .984375f,
+        < 1 / 2.75f => Fall(t),
+        < 2 / 2.75f => Fall(t - 1.5f / 2.75f) + .75f,
+        < 2.5f / 2.75f => Fall(t - 2.25f / 2.75f) + .9375f,
+        _ => Fall(t - 2.625f / 2.75f) + .984375f,
     };
     public static float InOutBounce(float t) => t < .5f ? (1 - OutBounce(1 - 2 * t)) / 2 : OutBounce(2 * t - 1) / 2 + .5f;
 
@@ -107,4 +139,7 @@ public static class EaseFunc
 
     static float Cube(float t) => t * t * t;
     static float Fourth(float t) => t * t * (t * t);
+
+    /// <summary>A falling ball's way, which reaches 1 after 1 / 2.75.</summary>
+    static float Fall(float t) => 7.5625f * t * t;
 }

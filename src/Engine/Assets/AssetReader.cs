@@ -40,13 +40,13 @@ sealed class AssetReader
         var reader = new AssetReader(file);
         EngineObject? result = null;
         reader.Guard(element, () => result = reader.ReadRoot(key, element));
-        // References to a part that couldn't be read would only fail, too.
+        // After an element that couldn't be read, references to it would fail, too, and all that lies in it would count as unread.
         if (reader.isWhole)
         {
             reader.references.ForEach(reference => reference());
-            var parts = element.DescendantNodesAndSelf().Concat<XObject>(element.DescendantsAndSelf().Attributes());
-            foreach (var part in parts)
-                if (part is not XComment && !reader.readParts.Contains(part)) reader.slips.Add(reader.Problem(part, $"Nothing reads {part}"));
+            foreach (var part in element.DescendantNodes().Concat<XObject>(element.DescendantsAndSelf().Attributes()))
+                if (part is not XComment && !reader.readParts.Contains(part))
+                    reader.slips.Add(reader.Problem(part, $"Nothing reads {part.ToString()!.Trim()}"));
         }
         if (reader.slips.Count == 0 && result is Asset asset) reader.Guard(element, asset.OnLoaded);
         return reader.slips.Count == 0 ? result! : throw new ContentException(reader.slips);
@@ -175,16 +175,15 @@ sealed class AssetReader
                 slips.Add(Problem(element, $"{member} must be filled"));
     }
 
-    void SetText(object target, XAttribute attribute)
+    void SetText(object target, XAttribute attribute) => Guard(attribute, () =>
     {
-        string text = attribute.Value;
-        if (TypeTable.FindMember(target.GetType(), attribute.Name.LocalName) is not { } member)
-            Guard(attribute, () => throw NoField(attribute, target.GetType(), attribute.Name.LocalName));
+        string name = attribute.Name.LocalName;
+        var member = TypeTable.FindMember(target.GetType(), name) ?? throw NoField(attribute, target.GetType(), name);
         // References are looked up when the whole file has been read.
-        else if (IsReference(member.Type) || member.Type == typeof(EventList))
-            references.Add(() => Guard(attribute, () => member.Set(target, ReadReference(text, member.Type))));
-        else Guard(attribute, () => member.Set(target, TextValue.Read(text, member.Type)));
-    }
+        if (IsReference(member.Type) || member.Type == typeof(EventList))
+            references.Add(() => Guard(attribute, () => member.Set(target, ReadReference(attribute.Value, member.Type))));
+        else member.Set(target, TextValue.Read(attribute.Value, member.Type));
+    });
 
     /// <summary>Reads an attribute that belongs to the file's grammar; null when it isn't there.</summary>
     string? Take(XElement element, string name)

@@ -54,7 +54,8 @@ sealed class AuthoredFiles : IAssetSource
         {
             using var reader = XmlReader.Create(Open(key));
             Dictionary<string, string> attributes = [];
-            for (reader.MoveToContent(); reader.MoveToNextAttribute();) attributes[reader.LocalName] = reader.Value;
+            reader.MoveToContent();
+            while (reader.MoveToNextAttribute()) attributes[reader.LocalName] = reader.Value;
             return attributes;
         }
         catch (XmlException) { return []; }

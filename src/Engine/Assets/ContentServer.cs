@@ -17,7 +17,7 @@ public sealed class ContentServer
     readonly Dictionary<string, ContentPack> packs;
     readonly HashSet<string> mountedLabels = [];
     readonly Dictionary<string, Task> underWay = [];
-    readonly ConcurrentDictionary<string, long> fetched = [];
+    readonly ConcurrentDictionary<string, long> bytesFetched = [];
 
     ContentServer(IContentSource source, ContentPack[] packs)
     {
@@ -70,7 +70,7 @@ public sealed class ContentServer
     public long BytesToFetch(string label) => packs.TryGetValue(label, out var pack) && !mountedLabels.Contains(label) ? pack.Size : 0;
 
     /// <summary>Bytes of this content that have arrived by now.</summary>
-    public long BytesFetched(string label) => fetched.GetValueOrDefault(label);
+    public long BytesFetched(string label) => bytesFetched.GetValueOrDefault(label);
 
     /// <summary>Fetches and mounts a pack; returns at once when it is here. Calls for the same pack share one download, which goes on when one of them is cancelled.</summary>
     public Task Fetch(string label, CancellationToken token = default)
@@ -83,7 +83,7 @@ public sealed class ContentServer
 
     async Task Fetch(ContentPack pack)
     {
-        byte[] zip = await source.Get(pack.File, count => fetched[pack.Label] = count);
+        byte[] zip = await source.Get(pack.File, count => bytesFetched[pack.Label] = count);
         string folder = FolderOf(pack);
         await Worker.Run(() => Unpack(zip, pack, folder));
         Assets.Mount(folder);

@@ -33,8 +33,12 @@ public sealed partial class Picture : Asset
         Border = info.Border;
         Overhang = info.Overhang;
         this.readImage = readImage;
-        if (openBatch != null && readImage != null) (batch = openBatch).Add(this);
-        else BeginReading(isWanted);
+        if (openBatch == null || readImage == null) BeginReading(isWanted);
+        else
+        {
+            batch = openBatch;
+            batch.Add(this);
+        }
     }
 
     internal Picture(SKImage image) : this(new PictureInfo { Key = "", File = "", Size = new Vector2(image.Width, image.Height) }, null) => this.image = image;

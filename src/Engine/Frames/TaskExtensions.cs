@@ -40,7 +40,8 @@ public static class TaskExtensions
     /// <summary>Waits until the task has ended, in whatever way, but at most for this many real seconds. False when it still runs.</summary>
     public static async ValueTask<bool> EndsWithin(this Task task, float seconds)
     {
-        for (double end = Time.UnscaledNow + seconds; !task.IsCompleted && Time.UnscaledNow < end;) await Wait.NextFrame();
+        double end = Time.UnscaledNow + seconds;
+        while (!task.IsCompleted && Time.UnscaledNow < end) await Wait.NextFrame();
         return task.IsCompleted;
     }
 }

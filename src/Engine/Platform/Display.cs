@@ -6,11 +6,11 @@ namespace Lumavale.Engine;
 /// <summary>The picture that the player sees, in a window or in memory. The game also runs without one.</summary>
 public static class Display
 {
-    static readonly Vector2 designed = new(1080, 1920);
+    static readonly Vector2 designedSize = new(1080, 1920);
     static FrameSurface? surface;
 
     /// <summary>Size in pixels. Without a picture, it is the size of the screen for which the game is designed.</summary>
-    public static Vector2 Size { get; private set; } = designed;
+    public static Vector2 Size { get; private set; } = designedSize;
 
     /// <summary>False when the game runs without a picture.</summary>
     public static bool IsOpen => surface != null;
@@ -65,7 +65,7 @@ public static class Display
         if (surface != null) PictureTarget.DisposeAll();
         surface?.Dispose();
         surface = null;
-        Size = designed;
+        Size = designedSize;
     }
 
     internal static SKSurface MakeSurface(int width, int height) =>

@@ -21,7 +21,7 @@ public sealed unsafe partial class Window : IDisposable
     readonly SDL_Cursor*[] cursors = new SDL_Cursor*[3];
     CursorShape cursor;
     bool composesText, wasUncovered;
-    ulong presented, forwardAt;
+    ulong presentedAt, forwardAt; // in nanoseconds
     TimeSpan processorTime;
 
     Window(string title, Vector2? size, bool useAnyCard)
@@ -148,13 +148,13 @@ public sealed unsafe partial class Window : IDisposable
         double pause = !App.HasFocus ? PauseInBackground()
             : memory == null ? 1.0 / MostFramesPerSecond
             : 1.0 / Math.Min(MostFramesPerSecond, ScreenRate());
-        ulong next = presented + (ulong)(1e9 * pause), now = SDL_GetTicksNS();
+        ulong next = presentedAt + (ulong)(1e9 * pause), now = SDL_GetTicksNS();
         if (now < next)
         {
             if (App.HasFocus) SDL_DelayNS(next - now);
             else if (SDL_WaitEventTimeout(null, (int)((next - now) / 1_000_000))) next = SDL_GetTicksNS(); // an event, such as a click, ends the pause
         }
-        presented = Math.Max(next, now);
+        presentedAt = Math.Max(next, now);
     }
 
     /// <summary>Seconds between frames while the window has no focus: for 20 frames a second, or as many as a small share of one core can draw.</summary>
@@ -267,7 +267,8 @@ public sealed unsafe partial class Window : IDisposable
     int PointerOf(SDL_FingerID finger)
     {
         if (fingers.TryGetValue(finger, out int pointer)) return pointer;
-        for (pointer = 1; fingers.ContainsValue(pointer);) pointer++;
+        pointer = 1;
+        while (fingers.ContainsValue(pointer)) pointer++;
         return fingers[finger] = pointer;
     }
 

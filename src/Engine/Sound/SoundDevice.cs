@@ -56,7 +56,8 @@ sealed unsafe class SoundDevice : IDisposable
     static void Fill(nint data, SDL_AudioStream* stream, int wanted, int total)
     {
         var device = (SoundDevice)GCHandle.FromIntPtr(data).Target!;
-        for (int floats = wanted / sizeof(float); floats > 0;)
+        int floats = wanted / sizeof(float);
+        while (floats > 0)
         {
             var part = device.buffer.AsSpan(0, Math.Min(floats, device.buffer.Length));
             device.readMix(part);

@@ -236,6 +236,11 @@ public static class Sounds
         surplus -= frames;
         if (!IsHeard) mixer.Skip(frames);
         else
-            for (int count; frames > 0; frames -= count) Read(mixBuffer.AsSpan(0, 2 * (count = Math.Min(frames, mixBuffer.Length / 2))));
+            while (frames > 0)
+            {
+                int count = Math.Min(frames, mixBuffer.Length / 2);
+                Read(mixBuffer.AsSpan(0, 2 * count));
+                frames -= count;
+            }
     }
 }

@@ -193,7 +193,8 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
         for (int start = 0, end; start < glyphs.Length; start = end)
         {
             var color = layout.SpanAt(glyphs[start].Character).Color;
-            for (end = start + 1; end < glyphs.Length && layout.SpanAt(glyphs[end].Character).Color == color;) end++;
+            end = start + 1;
+            while (end < glyphs.Length && layout.SpanAt(glyphs[end].Character).Color == color) end++;
             if (Build(builder, glyphs[start..end]) is { } part) parts.Add((color, part));
         }
     }

@@ -21,7 +21,7 @@ sealed class Mishaps(int seed)
     const float LongestTrouble = 30;
 
     readonly Random chance = new(seed);
-    double last;
+    double lastMishap; // the time in seconds
     int payments, creditsToLose;
 
     /// <summary>True when the player has paid, and what they bought has not come.</summary>
@@ -38,9 +38,9 @@ sealed class Mishaps(int seed)
     {
         if (call == "Store.Pay" && ++payments % 2 == 0) OutsideWorld.Fail(Fault.LostBefore, on: Credit, times: creditsToLose = AttemptsToCredit);
         else if (call == Credit && creditsToLose > 0) IsCreditLate = --creditsToLose == 0;
-        if (!Sight.HasStarted || !call.StartsWith("Backend.Execute", StringComparison.Ordinal) || Math.Abs(Time.UnscaledNow - last) < LongestTrouble
+        if (!Sight.HasStarted || !call.StartsWith("Backend.Execute", StringComparison.Ordinal) || Math.Abs(Time.UnscaledNow - lastMishap) < LongestTrouble
             || chance.Next(call.EndsWith("Claim", StringComparison.Ordinal) ? ClaimsBetween : CallsBetween) != 0) return;
-        last = Time.UnscaledNow;
+        lastMishap = Time.UnscaledNow;
         bool isAsleep = chance.Next(2) == 0;
         EngineLog.Info($"Mishap: {(isAsleep ? "a sleep" : "the session ends")} at {call}");
         if (isAsleep) OutsideWorld.UtcNow = OutsideWorld.UtcNow.Date.AddHours(24 + chance.Next(24));

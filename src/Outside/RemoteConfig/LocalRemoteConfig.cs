@@ -35,7 +35,8 @@ public sealed class LocalRemoteConfig : IRemoteConfigClient
     public async Task Fetch(TimeSpan cacheExpiration)
     {
         if (fetched != null && (OutsideWorld.UtcNow - fetchedAt).Duration() < cacheExpiration) return;
-        if (!(LastFetchSucceeded = await OutsideWorld.Reach("RemoteConfig.Fetch"))) return;
+        LastFetchSucceeded = await OutsideWorld.Reach("RemoteConfig.Fetch");
+        if (!LastFetchSucceeded) return;
         if (!Preferences.Has(LotKey)) Preferences.Set(LotKey, new Random(OutsideWorld.Seed).Next());
         fetched = Assets.Load<RemoteValues>("remote-config/values").For(Preferences.GetInt(LotKey));
         fetchedAt = OutsideWorld.UtcNow;
@@ -44,7 +45,8 @@ public sealed class LocalRemoteConfig : IRemoteConfigClient
     public Task<bool> Activate()
     {
         if (fetched == null) return Task.FromResult(false);
-        string before = Preferences.GetString(ValuesKey), now = JsonSerializer.Serialize(Values = fetched);
+        Values = fetched;
+        string before = Preferences.GetString(ValuesKey), now = JsonSerializer.Serialize(Values);
         Preferences.Set(ValuesKey, now);
         return Task.FromResult(now != before);
     }

@@ -18,7 +18,13 @@ public sealed class RemoteValues : Asset
     {
         var values = new Dictionary<string, string>(Values);
         int left = lot % Math.Max(1, SplitTest.Sum(group => group.Share));
-        foreach (var (key, value) in SplitTest.Find(group => (left -= group.Share) < 0)?.Values ?? []) values[key] = value;
+        foreach (var group in SplitTest)
+        {
+            left -= group.Share;
+            if (left >= 0) continue;
+            foreach (var (key, value) in group.Values) values[key] = value;
+            break;
+        }
         return values;
     }
 }

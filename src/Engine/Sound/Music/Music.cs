@@ -21,8 +21,9 @@ public sealed class Music : SoundEvent
         get;
         set
         {
-            if (!field.SequenceEqual(value))
-                GuestScore = (field = value) is [] ? Task.FromResult<Score?>(null) : Task.Run(() => (Score?)new Score(this, value));
+            if (field.SequenceEqual(value)) return;
+            field = value;
+            GuestScore = value is [] ? Task.FromResult<Score?>(null) : Task.Run(() => (Score?)new Score(this, value));
         }
     } = [];
 

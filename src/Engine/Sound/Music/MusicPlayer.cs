@@ -73,13 +73,17 @@ sealed class MusicPlayer : SoundSource
     {
         // With a sound card, the old guests play until the score of the new ones is ready.
         if (guests != music.GuestScore && (music.GuestScore.IsCompleted || !Sounds.IsLive))
-            pieces = [.. PiecesOf((guests = music.GuestScore).GetAwaiter().GetResult()), .. ownPieces];
+        {
+            guests = music.GuestScore;
+            pieces = [.. PiecesOf(guests.GetAwaiter().GetResult()), .. ownPieces];
+        }
         if (Sounds.IsHeard && Wanted() is { Part: { IsRendered: false } next }) next.Render();
     }
 
     public override bool Advance(Span<float> left, Span<float> right, int frames, float rate)
     {
-        for (int done = 0; done < frames;)
+        int done = 0;
+        while (done < frames)
         {
             var now = piece.Part;
             int count = Math.Min(frames - done, (int)Math.Ceiling(nextBeat - place));

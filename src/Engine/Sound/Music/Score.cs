@@ -70,7 +70,8 @@ sealed class Score
             var lines = section.Lines.ToList();
             var chords = section.Chords;
             var models = new HashSet<MusicSection> { section };
-            for (var other = section; other.Like != "";)
+            var other = section;
+            while (other.Like != "")
             {
                 other = Array.Find(part.Sections, s => s.Name == other.Like);
                 if (other == null || !models.Add(other))

@@ -20,7 +20,11 @@ public sealed class Echo
         for (int repeat = 1; repeat <= Repeats; repeat++)
         {
             float dulled = 0;
-            for (int i = 0; i < mono.Length; i++) mono[i] = dulled += .55f * (mono[i] - dulled);
+            for (int i = 0; i < mono.Length; i++)
+            {
+                dulled += .55f * (mono[i] - dulled);
+                mono[i] = dulled;
+            }
             buffer.Add(mono, Time * repeat, Decibel.ToGain(Level * repeat), repeat % 2 == 0 ? -.5f : .5f);
         }
     }

@@ -32,8 +32,10 @@ sealed class Hall
             float l = delayedInput[delayedPlace], r = delayedInput[delayedPlace + 1];
             (delayedInput[delayedPlace], delayedInput[delayedPlace + 1]) = (inLeft[i], inRight[i]);
             delayedPlace = delayedPlace + 2 == delayedInput.Length ? 0 : delayedPlace + 2;
-            l -= floorLeft += floor * (l - floorLeft); // low tones stay out, or the room would drone
-            r -= floorRight += floor * (r - floorRight);
+            floorLeft += floor * (l - floorLeft);
+            floorRight += floor * (r - floorRight);
+            l -= floorLeft; // low tones stay out, or the room would drone
+            r -= floorRight;
             l = left.Next(l);
             r = right.Next(r);
 

@@ -113,7 +113,8 @@ public sealed class Tone : PitchedLayer
     float Overtone(int n) => Wave switch
     {
         ToneWave.Sine => n == 1 ? 1 : 0,
-        ToneWave.Triangle => (n % 4) switch { 1 => 1f, 3 => -1f, _ => 0 } / (n * n),
+        ToneWave.Triangle when n % 2 == 0 => 0,
+        ToneWave.Triangle => (n % 4 == 1 ? 1f : -1f) / (n * n),
         ToneWave.Saw => 1f / n,
         ToneWave.Hollow => n % 2 == 0 ? .08f / n : 1f / n,
         ToneWave.Flute => n switch { 1 => 1, 2 => .32f, 3 => .16f, 4 => .05f, 5 => .03f, _ => 0 },

@@ -201,8 +201,8 @@ public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
         get
         {
             var area = Content.Area;
-            var pose = Content.Object.LocalScale;
-            return new Box(Content.Object.LocalPosition + area.Min * pose, area.Size * pose);
+            var scale = Content.Object.LocalScale;
+            return new Box(Content.Object.LocalPosition + area.Min * scale, area.Size * scale);
         }
     }
 

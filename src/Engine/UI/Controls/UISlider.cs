@@ -80,10 +80,10 @@ public class UISlider : UIControl, IPointerDrag
 
     void Show()
     {
-        float share = IsReversed ? 1 - Share : Share;
-        if (Knob.Exists()) Knob.Anchors = Along(Knob.Anchors, share, share);
+        float place = IsReversed ? 1 - Share : Share;
+        if (Knob.Exists()) Knob.Anchors = Along(Knob.Anchors, place, place);
         if (!Bar.Exists()) return;
-        Bar.Anchors = Along(Bar.Anchors, IsReversed ? share : 0, IsReversed ? 1 : share);
+        Bar.Anchors = Along(Bar.Anchors, IsReversed ? place : 0, IsReversed ? 1 : place);
         Bar.Object.SetActive(Share > 0);
     }
 

@@ -30,7 +30,9 @@ public sealed class UIGrow : UILayout
         var part = Part.Area;
         float middle = Part.PositionInParent.Y, top = middle + part.Max.Y + Above, bottom = middle + part.Min.Y - Below;
         var room = screen * share / new Vector2(part.Width, top - bottom);
-        float scale = Math.Clamp(Math.Min(room.X, room.Y), 1, Most), edge = screen.Y * (1 + share.Y) / 4;
+        float scale = Math.Clamp(Math.Min(room.X, room.Y), 1, Most);
+        // The part may reach this far from the middle. Half of the space that its share leaves then stays free.
+        float edge = screen.Y * (1 + share.Y) / 4;
         var rect = Object.Rect!;
         Object.LocalScale = new Vector2(scale);
         rect.SizeDelta = screen / scale - screen;

@@ -89,13 +89,15 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
             float sense = Any(moods);
             // Some prizes take many wins in a row.
             int length = sense == 1 && chance.Next(6) == 0 ? 1500 : chance.Next(20, 400);
-            for (int end = Math.Min(actions, actionsDone + length); actionsDone < end;)
+            int end = Math.Min(actions, actionsDone + length);
+            while (actionsDone < end)
                 foreach (int frames in test.Frame - lastMove > LongestFolly ? GetOn(test) : Act(test, sense)) yield return frames;
         }
         // The run ends in a hub at rest, wherever the player was.
         line.IsResting = true;
         Restart();
-        for (lastMove = test.Frame; lastRest < lastMove;)
+        lastMove = test.Frame;
+        while (lastRest < lastMove)
             foreach (int frames in Sight.IsHubAtRest && Sight.TutorialStep == null ? Rest(test) : GetOn(test)) yield return frames;
     }
 

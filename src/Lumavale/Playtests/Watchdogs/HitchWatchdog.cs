@@ -22,7 +22,7 @@ public sealed class HitchWatchdog : IWatchdog, IDisposable
     static readonly TimeSpan frameTime = TimeSpan.FromSeconds(1.0 / Playtest.FramesASecond);
 
     readonly List<double> times = new(capacity: 1 << 18);
-    readonly List<(double Time, bool IsCovered, string Story)> slow = [];
+    readonly List<(double Time, bool IsCovered, string Story)> slowFrames = [];
     readonly List<(HaltKind Kind, string Name, TimeSpan Time)> halts = [];
     Clocks clocksBefore;
     bool wasStarting, wasCovered, wasStill;
@@ -61,16 +61,16 @@ public sealed class HitchWatchdog : IWatchdog, IDisposable
         foreach (var halt in halts)
             if (halt.Kind == HaltKind.Workers) time -= halt.Time.TotalMilliseconds;
         times.Add(time);
-        if (time >= Smooth) slow.Add((time, wasCovered || IsCovered || (IsStill && !wasStill), $"frame {test.Frame}: {Causes(after)}; {Sight.Where}"));
+        if (time >= Smooth) slowFrames.Add((time, wasCovered || IsCovered || (IsStill && !wasStill), $"frame {test.Frame}: {Causes(after)}; {Sight.Where}"));
     }
 
     public void Conclude(Playtest test)
     {
-        var seen = slow.Where(frame => !frame.IsCovered).OrderByDescending(frame => frame.Time).ToList();
+        var seen = slowFrames.Where(frame => !frame.IsCovered).OrderByDescending(frame => frame.Time).ToList();
         foreach (var frame in seen.Take(FramesNamed)) EngineLog.Tell($"{frame.Time,6:F1} ms, {frame.Story}");
         times.Sort();
-        double nearlyAll = times[(int)(times.Count * .999)], longest = seen is [var worst, ..] ? worst.Time : times[^(slow.Count + 1)];
-        EngineLog.Tell($"Frames: {slow.Count} of {times.Count} took {Smooth} ms or more, {slow.Count - seen.Count} of them covered. "
+        double nearlyAll = times[(int)(times.Count * .999)], longest = seen is [var worst, ..] ? worst.Time : times[^(slowFrames.Count + 1)];
+        EngineLog.Tell($"Frames: {slowFrames.Count} of {times.Count} took {Smooth} ms or more, {slowFrames.Count - seen.Count} of them covered. "
             + $"Half within {times[times.Count / 2]:F2} ms, 99.9 % within {nearlyAll:F2} ms, all that are seen within {longest:F2} ms");
     }
 

@@ -88,7 +88,8 @@ public sealed class Inventory
     public void Use(ItemInstance instance, int count)
     {
         if (NotNegative(count) > instance.RemainingUses) throw new Refusal($"The player has only {instance.RemainingUses} of {instance.ItemId}");
-        if ((instance.RemainingUses -= count) == 0) Remove(instance);
+        instance.RemainingUses -= count;
+        if (instance.RemainingUses == 0) Remove(instance);
     }
 
     public void Remove(ItemInstance instance) => player.Items.Remove(instance);
