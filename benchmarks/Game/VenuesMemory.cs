@@ -19,7 +19,8 @@ sealed class VenuesMemory : Benchmark
     /// <summary>Returns megabytes.</summary>
     public override int Run()
     {
-        string script = Path.GetTempFileName(), sound = Path.GetTempFileName();
+        string script = Path.GetTempFileName();
+        string sound = Path.GetTempFileName();
         string[] visits = [.. Enumerable.Range(0, 7).SelectMany(i => (string[])
             [$"click 755 {(i < 6 ? Visit : LastVisit)}", "wait 700", "key Escape", "wait 90", "move 540 800", "wheel -1.9", "wait 30"])];
         File.WriteAllLines(script,

@@ -37,7 +37,8 @@ public class ChainTests : GameTest
         var bodies = MakeChain(new SceneObject("curtain") { LocalPosition = new Vector2(2, 5) }, 14);
         var pendant = bodies[^1];
         pendant.Push(new Vector2(9, 0));
-        float far = 0, gap = 0;
+        float far = 0;
+        float gap = 0;
         for (int i = 0; i < 60; i++)
         {
             Step();

@@ -28,7 +28,8 @@ public class InputTests : GameTest
     [Fact]
     public void A_press_and_its_end_stand_where_the_button_moved_however_far_the_mouse_has_come_by_then()
     {
-        Vector2 there = new(70, 20), outside = new(900, 20);
+        Vector2 there = new(70, 20);
+        Vector2 outside = new(900, 20);
         Input.Press(here);
         Input.Move(there);
         Input.Leave();

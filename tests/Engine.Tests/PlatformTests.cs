@@ -80,7 +80,9 @@ public class PlatformTests : GameTest
     [Fact]
     public void Noise_is_smooth_and_stays_in_its_range()
     {
-        float last = Noise.Perlin(0, .3f), least = 1, most = 0;
+        float last = Noise.Perlin(0, .3f);
+        float least = 1;
+        float most = 0;
         for (float x = .01f; x < 300; x += .01f)
         {
             float next = Noise.Perlin(x, .3f);

@@ -153,7 +153,9 @@ public class TweenTests : GameTest
         box.ShakeRotation(.5f, 20);
         var bell = new SceneObject("bell");
         bell.PunchRotation(.5f, 20);
-        float far = 0, turned = 0, swung = 0;
+        float far = 0;
+        float turned = 0;
+        float swung = 0;
         for (int i = 0; i < 30; i++)
         {
             Step();

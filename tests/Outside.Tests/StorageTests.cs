@@ -48,7 +48,8 @@ public class StorageTests : BackendTest
     public void On_a_full_disk_a_claim_fails_whole_and_can_be_repeated_later()
     {
         static void LimitPages(int pages) => Backend.Enqueue(backend => backend.Database.Number($"PRAGMA max_page_count = {pages}"), refusal => throw refusal).Wait();
-        string claim = $"{{'rewardedCoins':900,'PartyQuestDataKey':'RealtimeEvent_a','PlrData':|{{'Filler':'{new string('x', 10 * PageSize)}'}}|}}", before = Stored;
+        string claim = $"{{'rewardedCoins':900,'PartyQuestDataKey':'RealtimeEvent_a','PlrData':|{{'Filler':'{new string('x', 10 * PageSize)}'}}|}}";
+        string before = Stored;
 
         LimitPages(1);
         Assert.Equal(PlayFabErrorCode.StorageFull, ErrorOf(Send("+PartyQuestClaim", claim, "claim")));

@@ -163,7 +163,8 @@ static class Drawing
         using var again = new SKBitmap(whole.Info);
         whole.ScalePixels(half.PeekPixels(), smooth);
         half.ScalePixels(again, smooth);
-        int mayDiffer = whole.Width * whole.Height / 1000, row = again.RowBytes;
+        int mayDiffer = whole.Width * whole.Height / 1000;
+        int row = again.RowBytes;
         for (int y = 0; y < whole.Height && mayDiffer >= 0; y++)
         {
             ReadOnlySpan<byte> before = whole.GetPixelSpan().Slice(y * whole.RowBytes, row), after = again.GetPixelSpan().Slice(y * row, row);
@@ -179,7 +180,10 @@ static class Drawing
     static SKRectI Seen(SKBitmap image)
     {
         var pixels = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(image.GetPixelSpan());
-        int left = image.Width, top = image.Height, right = 0, bottom = 0;
+        int left = image.Width;
+        int top = image.Height;
+        int right = 0;
+        int bottom = 0;
         for (int y = 0; y < image.Height; y++)
         {
             var row = pixels.Slice(y * image.Width, image.Width);

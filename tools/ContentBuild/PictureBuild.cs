@@ -118,7 +118,8 @@ public static class PictureBuild
     /// <summary>Writes a file in one step, so that a running game never reads half of an image.</summary>
     internal static void Save(string output, string name, ReadOnlySpan<byte> bytes)
     {
-        string file = Path.Combine(output, name), fresh = $"{file}.{Environment.ProcessId}";
+        string file = Path.Combine(output, name);
+        string fresh = $"{file}.{Environment.ProcessId}";
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         File.WriteAllBytes(fresh, bytes);
         File.Move(fresh, file, overwrite: true);

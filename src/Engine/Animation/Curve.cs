@@ -60,7 +60,10 @@ public readonly struct Curve : IEquatable<Curve>
     static float Between(in CurveKey a, in CurveKey b, float time)
     {
         if (float.IsInfinity(a.Out) || float.IsInfinity(b.In)) return a.Value;
-        float span = b.Time - a.Time, t = (time - a.Time) / span, t2 = t * t, t3 = t2 * t;
+        float span = b.Time - a.Time;
+        float t = (time - a.Time) / span;
+        float t2 = t * t;
+        float t3 = t2 * t;
         return (2 * t3 - 3 * t2 + 1) * a.Value + (t3 - 2 * t2 + t) * span * a.Out + (3 * t2 - 2 * t3) * b.Value + (t3 - t2) * span * b.In;
     }
 
@@ -69,7 +72,9 @@ public readonly struct Curve : IEquatable<Curve>
     {
         float length = End - Start;
         if (length <= 0 || (time >= Start && time <= End)) return time;
-        float rounds = (time - Start) / length, round = MathF.Floor(rounds), rest = rounds - round;
+        float rounds = (time - Start) / length;
+        float round = MathF.Floor(rounds);
+        float rest = rounds - round;
         if (wrap == CurveWrap.BackAndForth && (int)round % 2 != 0) rest = 1 - rest;
         return Start + rest * length;
     }
@@ -117,7 +122,8 @@ public readonly struct Curve : IEquatable<Curve>
 
     static CurveKey WithSlopes(CurveKey[] keys, int i, Line line)
     {
-        float before = i == 0 ? 0 : Slope(keys[i - 1], keys[i]), after = i == keys.Length - 1 ? 0 : Slope(keys[i], keys[i + 1]);
+        float before = i == 0 ? 0 : Slope(keys[i - 1], keys[i]);
+        float after = i == keys.Length - 1 ? 0 : Slope(keys[i], keys[i + 1]);
         switch (line)
         {
             case Line.Straight: return keys[i] with { In = before, Out = after };

@@ -16,7 +16,9 @@ readonly record struct TweenPath(TweenPathKind Kind, float Vibrato = 0, float Ra
         if (share is <= 0 or >= 1) return default;
         float turns = Math.Max(2, MathF.Round(Vibrato * seconds));
         if (Kind == TweenPathKind.Punch) return strength * (MathF.Sin(share * turns * MathF.PI) * (1 - share) * (1 - share));
-        float place = share * turns, whole = MathF.Floor(place), between = place - whole;
+        float place = share * turns;
+        float whole = MathF.Floor(place);
+        float between = place - whole;
         between = between * between * (3 - 2 * between);
         return strength * Vector4.Lerp(Point((int)whole, turns), Point((int)whole + 1, turns), between);
     }

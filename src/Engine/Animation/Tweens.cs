@@ -77,7 +77,8 @@ public static class Tweens
     /// <summary>Advances all tweens but the manual ones; called once a frame, before the animators.</summary>
     internal static void Run()
     {
-        int count = running.Count, kept = 0;
+        int count = running.Count;
+        int kept = 0;
         for (int i = 0; i < count; i++)
         {
             var tween = running[i];

@@ -142,7 +142,8 @@ public sealed class ContentServer
     /// <summary>False when a file was lost or damaged since the pack was unpacked; the pack is then fetched anew.</summary>
     static bool IsWhole(ContentPack pack)
     {
-        string folder = FolderOf(pack), sizeNote = folder + ".size";
+        string folder = FolderOf(pack);
+        string sizeNote = folder + ".size";
         if (!Directory.Exists(folder)) return false;
         if (File.Exists(SumNote(folder)) || !Fits(sizeNote, SizeOf)) return Fits(SumNote(folder), SumOf);
         // Earlier versions noted only the size. Their packs are kept and get a sum, so that an update costs the player no download.

@@ -120,7 +120,8 @@ static class DrawList
     static void DrawMasked(Painter painter, in Entry entry, Color tint, Box bounds)
     {
         var touching = ListPool<SpriteMask>.Take();
-        bool isInside = entry.Renderer.Masking == Masking.VisibleInside, isPlain = true;
+        bool isInside = entry.Renderer.Masking == Masking.VisibleInside;
+        bool isPlain = true;
         foreach (var (mask, group) in spriteMasks)
             if (mask.Touches(bounds) && entry.Group.IsWithin(group))
             {

@@ -65,7 +65,9 @@ sealed class FrameChanges(int width, int height)
     {
         // Soft edges reach up to 2 pixels further.
         if (!(pixels.Right > -2 && pixels.Bottom > -2 && pixels.Left < width + 2 && pixels.Top < height + 2)) return;
-        int left = SquareAt(pixels.Left - 2, width), right = SquareAt(pixels.Right + 2, width), bottom = SquareAt(pixels.Bottom + 2, height);
+        int left = SquareAt(pixels.Left - 2, width);
+        int right = SquareAt(pixels.Right + 2, width);
+        int bottom = SquareAt(pixels.Bottom + 2, height);
         for (int y = SquareAt(pixels.Top - 2, height); y <= bottom; y++)
             foreach (ref ulong square in marks.AsSpan(y * columns + left, right - left + 1))
                 square = (BitOperations.RotateLeft(square, 23) ^ (uint)mark) * 0x9E3779B97F4A7C15;

@@ -21,7 +21,8 @@ public sealed class Line : Renderer
         get
         {
             if (Points.Count < 2) return default;
-            Vector2 min = Points[0], max = min;
+            Vector2 min = Points[0];
+            Vector2 max = min;
             foreach (var point in Points) (min, max) = (Vector2.Min(min, point), Vector2.Max(max, point));
             return Box.Between(min, max).Grow(Width * 2);
         }

@@ -46,7 +46,8 @@ sealed class MemorySurface : FrameSurface
         bands = new Band[Math.Clamp(Environment.ProcessorCount, 1, Math.Max(1, height / 64))];
         for (int i = 0; i < bands.Length; i++)
         {
-            int top = height * i / bands.Length, bottom = height * (i + 1) / bands.Length;
+            int top = height * i / bands.Length;
+            int bottom = height * (i + 1) / bands.Length;
             var surface = SKSurface.Create(pixels.Info.WithSize(width, bottom - top), pixels.GetAddress(0, top), pixels.RowBytes, Properties);
             surface.Canvas.Translate(0, -top);
             bands[i] = new Band(surface, top, bottom, []);

@@ -26,7 +26,8 @@ public sealed class Mesh
     {
         get
         {
-            Vector2 least = new(float.MaxValue), most = new(float.MinValue);
+            Vector2 least = new(float.MaxValue);
+            Vector2 most = new(float.MinValue);
             foreach (var point in Positions.AsSpan(0, VertexCount))
             {
                 var position = new Vector2(point.X, -point.Y);
@@ -42,7 +43,8 @@ public sealed class Mesh
     {
         get
         {
-            float covered = 0, shown = 0;
+            float covered = 0;
+            float shown = 0;
             for (int i = 0; i < IndexCount; i += 3)
             {
                 covered += Area(Positions, i);
@@ -52,7 +54,9 @@ public sealed class Mesh
 
             float Area(SKPoint[] points, int triangle)
             {
-                SKPoint a = points[Indices[triangle]], b = points[Indices[triangle + 1]] - a, c = points[Indices[triangle + 2]] - a;
+                SKPoint a = points[Indices[triangle]];
+                SKPoint b = points[Indices[triangle + 1]] - a;
+                SKPoint c = points[Indices[triangle + 2]] - a;
                 return MathF.Abs(b.X * c.Y - b.Y * c.X) / 2;
             }
         }

@@ -124,7 +124,8 @@ public sealed class Painter : IDisposable
         // looks blurred.
         float pixel = unit * PixelsPerUnit;
         var image = CopyFor(picture, picture.Image.Width * picture.Image.Height / (picture.Size.X * picture.Size.Y), pixel * pixel).Image;
-        int width = image.Width, height = image.Height;
+        int width = image.Width;
+        int height = image.Height;
         var scale = new Vector2(width, height) / picture.Size;
         Span<float> fromX = [0, border.Left * scale.X, width - border.Right * scale.X, width];
         Span<float> fromY = [0, border.Top * scale.Y, height - border.Bottom * scale.Y, height];
@@ -399,7 +400,8 @@ public sealed class Painter : IDisposable
     {
         var (sin, cos) = MathF.SinCos(fill.Angle * (MathF.PI / 180));
         var half = new Vector2(cos, sin) * ((MathF.Abs(cos) * box.Width + MathF.Abs(sin) * box.Height) / 2);
-        Vector2 start = box.Center - half, end = box.Center + half;
+        Vector2 start = box.Center - half;
+        Vector2 end = box.Center + half;
         SKColor[] colors = [fill.Start.ToSkia(), fill.End.ToSkia()];
         return SKShader.CreateLinearGradient(new SKPoint(start.X, -start.Y), new SKPoint(end.X, -end.Y), colors, SKShaderTileMode.Clamp);
     }

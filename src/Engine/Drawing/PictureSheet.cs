@@ -23,13 +23,15 @@ public sealed class PictureSheet
     PictureSheet(IReadOnlyList<Picture> pictures, IReadOnlyList<ColorRamp> ramps)
     {
         content = [.. pictures, .. ramps];
-        int width = Gap, height = 0;
+        int width = Gap;
+        int height = 0;
         foreach (var picture in pictures)
         {
             width += picture.SharpImage.Width + Gap;
             height = Math.Max(height, picture.SharpImage.Height + 2 * Gap);
         }
-        int rows = Math.Max(1, ramps.Count), pageHeight = height * rows;
+        int rows = Math.Max(1, ramps.Count);
+        int pageHeight = height * rows;
         cells = new Box[pictures.Count * rows];
         sizes = new Vector2[pictures.Count * rows];
         var info = new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Premul);

@@ -23,7 +23,8 @@ sealed class Ribbon
         var way = CollectionsMarshal.AsSpan(points);
         int count = way.Length;
         if (count < 2) return;
-        float total = 0, soft = 1 / Math.Max(painter.PixelsPerUnit, 1e-6f);
+        float total = 0;
+        float soft = 1 / Math.Max(painter.PixelsPerUnit, 1e-6f);
         for (int i = 1; i < count; i++) total += Vector2.Distance(way[i - 1], way[i]);
         if (total <= 0) return;
 

@@ -55,7 +55,8 @@ public sealed class Trail : Renderer
         get
         {
             if (places.Count == 0) return default;
-            Vector2 min = Emitting ? Object.Position : places.Peek().Place, max = min;
+            Vector2 min = Emitting ? Object.Position : places.Peek().Place;
+            Vector2 max = min;
             foreach (var (place, _) in places) (min, max) = (Vector2.Min(min, place), Vector2.Max(max, place));
             return Box.Between(min, max).Grow(Width);
         }

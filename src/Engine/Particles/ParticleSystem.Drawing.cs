@@ -15,7 +15,8 @@ partial class ParticleSystem
         get
         {
             if (count == 0) return default;
-            Vector2 min = particles[0].Position, max = min;
+            Vector2 min = particles[0].Position;
+            Vector2 max = min;
             float reach = 0;
             for (int i = 0; i < count; i++)
             {
@@ -38,20 +39,24 @@ partial class ParticleSystem
         for (int i = 0; i < count; i++)
         {
             ref var particle = ref particles[i];
-            float age = particle.Age, passed = particle.Lifetime - particle.Left;
+            float age = particle.Age;
+            float passed = particle.Lifetime - particle.Left;
             float height = particle.Size * SizeAt(age);
             var color = particle.Color * ColorOverLife.Evaluate(age);
             if (height <= 0 || color.A <= 0) continue;
             if (trails != null) trails.Draw(ribbons, in particle, height * .5f, color);
 
             var (cell, part, isMirrored) = CellOf(in particle, passed);
-            float width = height * sheet.Aspect(cell) * Rows / Columns, rotation = particle.Rotation;
+            float width = height * sheet.Aspect(cell) * Rows / Columns;
+            float rotation = particle.Rotation;
             if (FacesWay) rotation += MathF.Atan2(particle.Velocity.Y, particle.Velocity.X) * (180 / MathF.PI);
             if (Stretch > 0) width += particle.Velocity.Length() * Stretch;
             if (Flutter != 0) width *= MathF.Cos(MathF.Tau * (Flutter * passed + particle.Chance));
             if (isMirrored != FlipX) width = -width;
             var (sin, cos) = MathF.SinCos(rotation * (MathF.PI / 180));
-            Vector2 x = new Vector2(cos, sin) * (width / 2), y = new Vector2(-sin, cos) * (height / 2), at = particle.Position;
+            Vector2 x = new Vector2(cos, sin) * (width / 2);
+            Vector2 y = new Vector2(-sin, cos) * (height / 2);
+            Vector2 at = particle.Position;
             mesh.AddQuad(at - x - y, at - x + y, at + x + y, at + x - y, color, part);
         }
         painter.Draw(ribbons, tint);
@@ -63,7 +68,8 @@ partial class ParticleSystem
     /// <summary>The index of a random picture; with a <see cref="FrameTime"/>, of the first one in a random colour.</summary>
     int DrawCell()
     {
-        int pictures = PicturesEach, ramp = Chance.Range(0, Math.Max(1, Ramps.Count));
+        int pictures = PicturesEach;
+        int ramp = Chance.Range(0, Math.Max(1, Ramps.Count));
         return ramp * pictures + (FrameTime > 0 ? 0 : Chance.Range(0, pictures));
     }
 
@@ -73,7 +79,8 @@ partial class ParticleSystem
     /// <summary>The picture on the sheet, and the part of it that the particle shows now.</summary>
     (int Cell, Box Part, bool IsMirrored) CellOf(in Particle particle, float passed)
     {
-        int pictures = PicturesEach, cell = particle.Cell;
+        int pictures = PicturesEach;
+        int cell = particle.Cell;
         bool isMirrored = false;
         if (FrameTime > 0)
         {
@@ -83,7 +90,8 @@ partial class ParticleSystem
             isMirrored = frame >= pictures;
             cell += isMirrored ? turn - frame : frame;
         }
-        int cut = Columns * Rows, inPicture = cell % cut;
+        int cut = Columns * Rows;
+        int inPicture = cell % cut;
         var box = sheet!.Cell(cell / cut);
         var size = box.Size / new Vector2(Columns, Rows);
         return (cell / cut, new Box(box.Min + size * new Vector2(inPicture % Columns, inPicture / Columns), size), isMirrored);

@@ -144,7 +144,8 @@ partial class ParticleSystem
 
     int EmitOver(float seconds)
     {
-        float from = clock - Delay, to = from + seconds;
+        float from = clock - Delay;
+        float to = from + seconds;
         clock += seconds;
         if (to <= 0) return 0;
         from = Math.Max(0, from);
@@ -168,12 +169,16 @@ partial class ParticleSystem
     {
         int emitted = 0;
         float length = Math.Max(now - from, 1e-6f);
-        Vector2 place = Object.Position, start = lastPosition ?? place, way = place - start;
+        Vector2 place = Object.Position;
+        Vector2 start = lastPosition ?? place;
+        Vector2 way = place - start;
         foreach (var burst in Bursts)
             if (burst.Time >= from && (burst.Time < to || (burst.Time == Duration && now >= Duration)))
                 emitted += Emit(burst.Draw(), Along(burst.Time), now - burst.Time, default);
 
-        float share = ShareOf(to), rate = Rate.Evaluate(share, Chance.Value), gained = rate * (to - from);
+        float share = ShareOf(to);
+        float rate = Rate.Evaluate(share, Chance.Value);
+        float gained = rate * (to - from);
         owed += gained;
         // Less than 1, to make up for rounding: a rate of 20 gives 20 particles in a second.
         while (owed >= .999f)
@@ -227,7 +232,8 @@ partial class ParticleSystem
         float scale = MathF.Sqrt(MathF.Abs(matrix.GetDeterminant()));
         if (count + number > particles.Length) Array.Resize(ref particles, Math.Max(count + number, Math.Max(16, particles.Length * 2)));
         if (Trail > 0) trails ??= new ParticleTrails(Trail);
-        float time = ShareOf(Clock), turn = Chance.Value;
+        float time = ShareOf(Clock);
+        float turn = Chance.Value;
         for (int i = 0; i < number; i++)
         {
             ref var particle = ref particles[count++];
@@ -274,7 +280,8 @@ partial class ParticleSystem
         if (count == 0) return 0;
         float scale = WorldUnit;
         Vector2? target = Target.Exists() ? FromWorld(Target.Position) : null;
-        int kept = 0, all = count;
+        int kept = 0;
+        int all = count;
         for (int i = 0; i < all; i++)
         {
             ref var particle = ref particles[i];

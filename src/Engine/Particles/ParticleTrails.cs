@@ -54,15 +54,18 @@ sealed class ParticleTrails(float length)
     {
         var own = points.AsSpan(particle.Slot * PointsPerTrail, pointCounts[particle.Slot]);
         var before = particle.Position;
-        int lastLeft = -1, lastRight = -1;
+        int lastLeft = -1;
+        int lastRight = -1;
         for (int i = 0; i < own.Length; i++)
         {
             var way = before - own[i];
             if (way.LengthSquared() < 1e-8f) continue;
-            float left = 1 - i / (float)own.Length, rest = 1 - (i + 1f) / own.Length;
+            float left = 1 - i / (float)own.Length;
+            float rest = 1 - (i + 1f) / own.Length;
             var side = Vector2.Normalize(new Vector2(-way.Y, way.X)) * (width / 2);
             if (lastLeft < 0) Add(before, side * left, left);
-            int a = lastLeft, b = lastRight;
+            int a = lastLeft;
+            int b = lastRight;
             Add(own[i], side * rest, rest);
             mesh.AddTriangle(a, b, lastLeft);
             mesh.AddTriangle(b, lastLeft, lastRight);

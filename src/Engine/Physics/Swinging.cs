@@ -135,7 +135,8 @@ static class Swinging
     /// <summary>Links that turn against each other slow down, so that a chain swings as a whole and doesn't rattle.</summary>
     static void Rub(Body body, Body other, float step)
     {
-        float mine = body.Mass * body.Radius * body.Radius, its = other.Mass * other.Radius * other.Radius;
+        float mine = body.Mass * body.Radius * body.Radius;
+        float its = other.Mass * other.Radius * other.Radius;
         float rubbed = (other.Spin - body.Spin) * (1 - MathF.Exp(-Friction * step));
         body.Spin += rubbed * its / (mine + its);
         other.Spin -= rubbed * mine / (mine + its);

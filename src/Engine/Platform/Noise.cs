@@ -8,9 +8,12 @@ public static class Noise
     /// <summary>Gradient noise after Ken Perlin, from 0 to 1, with 0.5 at whole coordinates.</summary>
     public static float Perlin(double placeX, double placeY)
     {
-        int cellX = (int)Math.Floor(placeX), cellY = (int)Math.Floor(placeY);
-        float x = (float)(placeX - cellX), y = (float)(placeY - cellY);
-        float u = Fade(x), v = Fade(y);
+        int cellX = (int)Math.Floor(placeX);
+        int cellY = (int)Math.Floor(placeY);
+        float x = (float)(placeX - cellX);
+        float y = (float)(placeY - cellY);
+        float u = Fade(x);
+        float v = Fade(y);
         float bottom = Lerp(Slope(cellX, cellY, x, y), Slope(cellX + 1, cellY, x - 1, y), u);
         float top = Lerp(Slope(cellX, cellY + 1, x, y - 1), Slope(cellX + 1, cellY + 1, x - 1, y - 1), u);
         return Math.Clamp(.5f + Lerp(bottom, top, v) * .7071f, 0, 1);

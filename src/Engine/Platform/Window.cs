@@ -148,7 +148,8 @@ public sealed unsafe partial class Window : IDisposable
         double pause = !App.HasFocus ? PauseInBackground()
             : memory == null ? 1.0 / MostFramesPerSecond
             : 1.0 / Math.Min(MostFramesPerSecond, ScreenRate());
-        ulong next = presentedAt + (ulong)(1e9 * pause), now = SDL_GetTicksNS();
+        ulong next = presentedAt + (ulong)(1e9 * pause);
+        ulong now = SDL_GetTicksNS();
         if (now < next)
         {
             if (App.HasFocus) SDL_DelayNS(next - now);
@@ -313,7 +314,8 @@ public sealed unsafe partial class Window : IDisposable
         SDL_Rect free;
         if (!SDL_GetWindowSafeArea(window, &free)) return;
         float density = SDL_GetWindowPixelDensity(window);
-        float right = Display.Size.X - (free.x + free.w) * density, bottom = Display.Size.Y - (free.y + free.h) * density;
+        float right = Display.Size.X - (free.x + free.w) * density;
+        float bottom = Display.Size.Y - (free.y + free.h) * density;
         Display.Covered = new Margins(free.x * density, free.y * density, right, bottom);
     }
 

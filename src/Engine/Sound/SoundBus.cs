@@ -23,7 +23,8 @@ public sealed class SoundBus
     /// <summary>Adds this bus's block to the block of the bus above. <paramref name="duck"/> is the volume from 0 to 1 that other sounds leave to this bus.</summary>
     internal void MixInto(Span<float> left, Span<float> right, ReadOnlySpan<float> ownLeft, ReadOnlySpan<float> ownRight, float duck)
     {
-        float wanted = Volume * duck, step = (wanted - currentVolume) / left.Length;
+        float wanted = Volume * duck;
+        float step = (wanted - currentVolume) / left.Length;
         for (int i = 0; i < left.Length; i++)
         {
             currentVolume += step;

@@ -207,7 +207,10 @@ public sealed class SoundEffect : SoundEvent
         static float Between(short[] samples, int index, float share, bool loops)
         {
             if (share == 0) return samples[index];
-            float a = At(index - 1), b = samples[index], c = At(index + 1), d = At(index + 2);
+            float a = At(index - 1);
+            float b = samples[index];
+            float c = At(index + 1);
+            float d = At(index + 2);
             return b + .5f * share * (c - a + share * (2 * a - 5 * b + 4 * c - d + share * (3 * (b - c) + d - a)));
 
             float At(int i) =>

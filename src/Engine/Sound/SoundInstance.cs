@@ -132,7 +132,8 @@ public sealed class SoundInstance
     /// <summary>Adds the next frames to a bus; without a bus only time passes. False once it has ended.</summary>
     internal bool Advance(Span<float> busLeft, Span<float> busRight, Span<float> left, Span<float> right, int frames)
     {
-        bool isSilent = busLeft.IsEmpty, held = IsHeld;
+        bool isSilent = busLeft.IsEmpty;
+        bool held = IsHeld;
         if (held && (isSilent || currentVolume == 0)) return true;
         if (!isSilent && Sounds.IsLive && !source!.IsReady) return KeepWaiting(frames);
 
@@ -142,8 +143,10 @@ public sealed class SoundInstance
         time += (double)frames / SoundBuffer.Rate;
         fade -= fadeStep * frames / SoundBuffer.Rate;
 
-        float wanted = held ? 0 : Volume * room * MathF.Max(0, fade) * MathF.Max(0, fade), step = (wanted - currentVolume) / frames;
-        float toLeft = SoundBuffer.PanGain(-pan), toRight = SoundBuffer.PanGain(pan);
+        float wanted = held ? 0 : Volume * room * MathF.Max(0, fade) * MathF.Max(0, fade);
+        float step = (wanted - currentVolume) / frames;
+        float toLeft = SoundBuffer.PanGain(-pan);
+        float toRight = SoundBuffer.PanGain(pan);
         for (int i = 0; i < busLeft.Length; i++)
         {
             currentVolume += step;

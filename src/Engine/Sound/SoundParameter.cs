@@ -49,7 +49,8 @@ public sealed class SoundParameter
     internal float Climb(float value)
     {
         if (Scale.Length == 0) return 0;
-        int step = (int)MathF.Round(value - Min), octave = (int)MathF.Floor((float)step / Scale.Length);
+        int step = (int)MathF.Round(value - Min);
+        int octave = (int)MathF.Floor((float)step / Scale.Length);
         return 12 * octave + Scale[step - octave * Scale.Length];
     }
 }

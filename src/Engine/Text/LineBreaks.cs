@@ -13,7 +13,8 @@ static class LineBreaks
     public static bool IsAllowedAfter(ReadOnlySpan<char> text, int at)
     {
         if (at + 1 >= text.Length) return true;
-        char here = text[at], next = text[at + 1];
+        char here = text[at];
+        char next = text[at + 1];
         if (here is '\u00AD' or '\u200B') return true;
         if (IsSpace(here)) return !IsSpace(next) && !NotFirstAfterSpace.Contains(next) && !(at > 0 && text[at - 1] == '«');
         if (here == '-' || here == '–' || here == '/') return at > 0 && char.IsLetter(text[at - 1]) && char.IsLetter(next);

@@ -9,7 +9,8 @@ static class TextDirection
     public static void Order(ReadOnlySpan<char> line, bool baseIsRightToLeft, Span<int> order)
     {
         Span<byte> levels = line.Length <= 512 ? stackalloc byte[line.Length] : new byte[line.Length];
-        byte ground = (byte)(baseIsRightToLeft ? 1 : 0), last = ground;
+        byte ground = (byte)(baseIsRightToLeft ? 1 : 0);
+        byte last = ground;
         byte leftToRight = (byte)(baseIsRightToLeft ? 2 : 0);
         for (int i = 0; i < line.Length; i++)
         {

@@ -130,7 +130,8 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
             }
             else
             {
-                Color above = corner[1].Color, below = corner[0].Color;
+                Color above = corner[1].Color;
+                Color below = corner[0].Color;
                 if (corner[2].Color != above || corner[3].Color != below || above.A != below.A)
                     DrawColored(canvas, glyph, layout.Characters[glyph.Character].Cell, corner, tint);
                 else
@@ -251,8 +252,11 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
         if (gradient != null && gradientOf == (color, version)) return gradient;
         gradient?.Dispose();
         gradientOf = (color, version);
-        float top = -layout.Bounds.Top, pitch = layout.Bounds.Height / layout.LineCount, head = (1 - layout.CapShare) / 2;
-        SKColor start = color.Start.ToSkia(), end = color.End.ToSkia();
+        float top = -layout.Bounds.Top;
+        float pitch = layout.Bounds.Height / layout.LineCount;
+        float head = (1 - layout.CapShare) / 2;
+        SKColor start = color.Start.ToSkia();
+        SKColor end = color.End.ToSkia();
         if (layout.LineCount == 1)
             return gradient = SKShader.CreateLinearGradient(
                 new SKPoint(0, top + head * pitch), new SKPoint(0, top + (1 - head) * pitch), [start, end], SKShaderTileMode.Clamp);

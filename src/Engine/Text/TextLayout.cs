@@ -85,7 +85,8 @@ public sealed class TextLayout
         bool fits = isPoint || (hasWholeWords && Fits(box, Size));
         if (!fits && request.MinSize > 0 && request.MinSize < Size)
         {
-            float low = request.MinSize, high = Size;
+            float low = request.MinSize;
+            float high = Size;
             while (high - low > .5f)
             {
                 float middle = (low + high) / 2;
@@ -125,8 +126,11 @@ public sealed class TextLayout
         var text = markup.Characters;
         var steps = CollectionsMarshal.AsSpan(this.steps);
         bool wholeWords = true;
-        int start = 0, breakAt = -1;
-        float width = 0, shown = 0, shownAtBreak = 0;
+        int start = 0;
+        int breakAt = -1;
+        float width = 0;
+        float shown = 0;
+        float shownAtBreak = 0;
         for (int i = 0; i < text.Length; i++)
         {
             if (text[i] == '\n')
@@ -171,7 +175,8 @@ public sealed class TextLayout
     void Balance(float limit)
     {
         int count = lines.Count;
-        float low = limit / count, high = limit;
+        float low = limit / count;
+        float high = limit;
         while (high - low > .25f)
         {
             float middle = (low + high) / 2;
@@ -195,7 +200,8 @@ public sealed class TextLayout
             int after = line.End;
             while (before > line.Start && !LineBreaks.EndsSentence(text, before - 1)) before--;
             while (after < next.End && !LineBreaks.EndsSentence(text, after - 1)) after++;
-            float down = WidthOf(before, line.End), up = WidthOf(line.End, after);
+            float down = WidthOf(before, line.End);
+            float up = WidthOf(line.End, after);
             // No line becomes much shorter than the next one; what is left of the next one may be short only if it ends with a sentence, too.
             float most = next.EndsParagraph || LineBreaks.EndsSentence(text, next.End - 1) ? .5f : .25f;
             if (before > line.Start && line.Width - down >= (next.Width + down) / 2 && next.Width + down <= limit) EndAt(i, before);
@@ -245,7 +251,8 @@ public sealed class TextLayout
 
     bool Fits(Vector2 box, float size)
     {
-        float height = 0, width = 0;
+        float height = 0;
+        float width = 0;
         for (int i = 0; i < lines.Count; i++)
         {
             height += HeightOf(lines[i]) + (i + 1 < lines.Count ? GapAfter(lines[i]) : 0);
@@ -287,7 +294,9 @@ public sealed class TextLayout
         var line = lines[index];
         var text = markup.Characters;
         char tail = request.Overflow == TextOverflow.Ellipsis ? '…' : '\0';
-        float room = limit - (tail == 0 ? 0 : Face.WidthOf(tail)), width = 0, shown = 0;
+        float room = limit - (tail == 0 ? 0 : Face.WidthOf(tail));
+        float width = 0;
+        float shown = 0;
         int end = line.Start;
         if (wasCut && line.Width <= room)
         {
@@ -333,12 +342,15 @@ public sealed class TextLayout
             TextVerticalAlign.Bottom => area.Bottom + height * Size,
             _ => area.Center.Y + height * Size / 2,
         };
-        float left = float.MaxValue, right = float.MinValue, top = y;
+        float left = float.MaxValue;
+        float right = float.MinValue;
+        float top = y;
         int glyph = 0;
         for (int i = 0; i < lines.Count; i++)
         {
             var line = lines[i];
-            float lineHeight = HeightOf(line) * Size, width = line.Width * Size;
+            float lineHeight = HeightOf(line) * Size;
+            float width = line.Width * Size;
             var align = line.Start < text.Length && markup.SpanAt(line.Start).Align is { } own ? own : request.Align;
             float x = align switch
             {
@@ -366,7 +378,9 @@ public sealed class TextLayout
         foreach (int place in shown)
         {
             int at = line.Start + place;
-            float size = Size * markup.SpanAt(at).Size, advance = steps[at].Width * Size, height = LineHeight * size;
+            float size = Size * markup.SpanAt(at).Size;
+            float advance = steps[at].Width * Size;
+            float height = LineHeight * size;
             var cell = new Box(pen.X, baseline - (height - Face.CapHeight * size) / 2, advance, height);
             cells[at] = new TextCharacter(text[at], advance > 0 && !char.IsWhiteSpace(text[at]), index, cell);
             if (markup.SpanAt(at).Picture != null) pictures.Add(at);

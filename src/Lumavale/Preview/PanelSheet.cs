@@ -27,7 +27,8 @@ static class PanelSheet
         {
             foreach (var (row, sample) in samples.Index())
             {
-                float left = Gap, top = row * (Caption + height);
+                float left = Gap;
+                float top = row * (Caption + height);
                 foreach (var (column, screen) in PanelSizes.Index())
                 {
                     var language = LocLanguagesInfo.EnabledLanguages[column % LocLanguagesInfo.EnabledLanguages.Count];

@@ -46,7 +46,8 @@ public sealed class LocalRemoteConfig : IRemoteConfigClient
     {
         if (fetched == null) return Task.FromResult(false);
         Values = fetched;
-        string before = Preferences.GetString(ValuesKey), now = JsonSerializer.Serialize(Values);
+        string before = Preferences.GetString(ValuesKey);
+        string now = JsonSerializer.Serialize(Values);
         Preferences.Set(ValuesKey, now);
         return Task.FromResult(now != before);
     }

@@ -351,7 +351,9 @@ public class SoundTests : GameTest
     /// <summary>Counts how often the left channel rises through zero between two times.</summary>
     double Frequency(float from, float to)
     {
-        int first = -1, last = 0, count = 0;
+        int first = -1;
+        int last = 0;
+        int count = 0;
         for (int i = (int)(from * 48000); i < to * 48000; i++)
         {
             if (heard[2 * i - 2] > 0 || heard[2 * i] <= 0) continue;

@@ -235,7 +235,8 @@ public class BadLineTests : PlayerGameTest
     [Fact]
     public void All_calls_share_one_new_login_and_what_is_unsaved_survives_it()
     {
-        int logins = 0, days = 0;
+        int logins = 0;
+        int days = 0;
         OutsideWorld.Called += name => logins += name.Contains("Login") ? 1 : 0;
         EventManager.Listen<NewDayEvent>(() => days++);
         Api.IncrementLevelAttempts();

@@ -25,7 +25,8 @@ public class StateMachineTests : GameTest
     [Fact]
     public void A_tick_takes_global_transitions_first_and_updates_only_when_none_holds()
     {
-        bool open = false, alarm = false;
+        bool open = false;
+        bool alarm = false;
         var alarmed = Told("Alarm");
         var machine = Machine("A", "B", "C")
             .AddTransition("A", "B", () => open, () => told.Add("first way"))

@@ -93,7 +93,9 @@ public class LabelTests : GameTest
         scrolling.Set("long");
         Assert.Equal("Text - Scroll Mask", target.Parent!.Name);
 
-        float far = scrolling.OffscreenScrollSpawnPos, least = 0, most = 0;
+        float far = scrolling.OffscreenScrollSpawnPos;
+        float least = 0;
+        float most = 0;
         for (int i = 0; i < 200; i++)
         {
             Step();

@@ -34,7 +34,8 @@ public class HelperTests : GameTest
     [Fact]
     public void A_shuffle_draws_one_number_for_each_place_but_the_first()
     {
-        RandomStream random = RandomStream.FromSeed(7), expected = RandomStream.FromSeed(7);
+        RandomStream random = RandomStream.FromSeed(7);
+        RandomStream expected = RandomStream.FromSeed(7);
         var list = Enumerable.Range(0, 6).ToList();
         list.Shuffle(random);
 

@@ -45,7 +45,8 @@ public class JsonHelperTests
     [Fact]
     public void Long_texts_are_cut_and_records_inside_texts_are_opened()
     {
-        string text = new('x', 300), other = new('y', 60);
+        string text = new('x', 300);
+        string other = new('y', 60);
         var diff = JsonHelper.FindDiff(text, other);
         Assert.Equal(new string('x', 50) + "... Truncated(Length: 300)", diff["+"]!.GetValue<string>());
         Assert.Equal(other, diff["-"]!.GetValue<string>());

@@ -96,7 +96,9 @@ public class ObjectHelperTests : GameTest
     [Fact]
     public void Only_the_objects_of_the_chosen_key_are_active()
     {
-        SceneObject shared = new("Shared"), day = new("Day"), night = new("Night");
+        SceneObject shared = new("Shared");
+        SceneObject day = new("Day");
+        SceneObject night = new("Night");
         ToggleMapping<bool>[] mappings = [new() { key = true, value = [day, shared] }, new() { key = false, value = [night, shared] }];
         Assert.True(mappings.SetActiveToggle(true));
         Assert.Equal((true, false, true), (day.IsActive, night.IsActive, shared.IsActive));

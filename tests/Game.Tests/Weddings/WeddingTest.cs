@@ -43,7 +43,9 @@ public abstract class WeddingTest : WeddingScreensTest
 
     void Serve(params string[] names)
     {
-        string served = Path.Combine(folder, ContentPack.Folder), pack = Path.Combine(DataFolder.Path, "pack"), zip = Path.Combine(served, "cove.zip");
+        string served = Path.Combine(folder, ContentPack.Folder);
+        string pack = Path.Combine(DataFolder.Path, "pack");
+        string zip = Path.Combine(served, "cove.zip");
         Directory.CreateDirectory(served);
         WritePictures(Directory.CreateDirectory(pack).FullName, CovePictures, names);
         ZipFile.CreateFromDirectory(pack, zip);

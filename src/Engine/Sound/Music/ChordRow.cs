@@ -62,7 +62,8 @@ public sealed class ChordRow
     static Chord ReadChord(string text)
     {
         string[] halves = text.Split('/');
-        int read = Pitch.ReadClass(halves[0], out int root), bass = root;
+        int read = Pitch.ReadClass(halves[0], out int root);
+        int bass = root;
         if (read == 0 || !kinds.TryGetValue(halves[0][read..], out int[]? tones)
             || (halves.Length > 1 && Pitch.ReadClass(halves[1], out bass) != halves[1].Length))
             throw new FormatException($"\"{text}\" is no chord");

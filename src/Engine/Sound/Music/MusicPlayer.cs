@@ -221,7 +221,8 @@ sealed class MusicPlayer : SoundSource
                 int index = Place + i;
                 if (index >= Clip.Frames) return false;
                 if (index >= DampedFrom) Level *= Fall;
-                float l = Clip.Left[index] * Clip.Scale * Left * Level, r = Clip.Right[index] * Clip.Scale * Right * Level;
+                float l = Clip.Left[index] * Clip.Scale * Left * Level;
+                float r = Clip.Right[index] * Clip.Scale * Right * Level;
                 left[i] += l;
                 right[i] += r;
                 sendLeft[i] += l * Hall;

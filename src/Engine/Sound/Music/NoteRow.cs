@@ -41,7 +41,8 @@ public sealed class NoteRow
     sealed class Reader
     {
         string[] words = [];
-        int octave = 4, octaveBefore = 4;
+        int octave = 4;
+        int octaveBefore = 4;
         bool sounds;
 
         public List<List<Note>> Bars { get; } = [];

@@ -143,7 +143,8 @@ sealed class Score
         /// <summary>Moves notes between the beats towards the next beat.</summary>
         int Swung(float share)
         {
-            float beat = share * part.Beats, within = beat - MathF.Floor(beat);
+            float beat = share * part.Beats;
+            float within = beat - MathF.Floor(beat);
             float late = within <= .5f ? within * 2 * (.5f + part.Swing / 2) : .5f + part.Swing / 2 + (within - .5f) * 2 * (.5f - part.Swing / 2);
             return (int)((MathF.Floor(beat) + late) / part.Beats * barSeconds * SoundBuffer.Rate);
         }

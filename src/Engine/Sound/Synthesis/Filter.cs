@@ -20,7 +20,9 @@ struct Filter
 
     public float Next(float input, FilterKind kind)
     {
-        float v3 = input - s2, band = a1 * s1 + a2 * v3, low = s2 + a2 * s1 + a3 * v3;
+        float v3 = input - s2;
+        float band = a1 * s1 + a2 * v3;
+        float low = s2 + a2 * s1 + a3 * v3;
         s1 = 2 * band - s1;
         s2 = 2 * low - s2;
         return kind switch { FilterKind.Low => low, FilterKind.Band => k * band, _ => input - k * band - low };

@@ -29,7 +29,8 @@ sealed class Hall
         const float dullness = .34f, floor = .024f;
         for (int i = 0; i < inLeft.Length; i++)
         {
-            float l = delayedInput[delayedPlace], r = delayedInput[delayedPlace + 1];
+            float l = delayedInput[delayedPlace];
+            float r = delayedInput[delayedPlace + 1];
             (delayedInput[delayedPlace], delayedInput[delayedPlace + 1]) = (inLeft[i], inRight[i]);
             delayedPlace = delayedPlace + 2 == delayedInput.Length ? 0 : delayedPlace + 2;
             floorLeft += floor * (l - floorLeft);
@@ -68,7 +69,8 @@ sealed class Hall
             for (int n = 0; n < lines.Length; n++)
             {
                 float[] line = lines[n];
-                float held = line[places[n]], stored = input - .6f * held;
+                float held = line[places[n]];
+                float stored = input - .6f * held;
                 line[places[n]] = stored;
                 input = held + .6f * stored;
                 if (++places[n] == line.Length) places[n] = 0;

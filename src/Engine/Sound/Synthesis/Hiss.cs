@@ -33,7 +33,10 @@ public sealed class Hiss : SoundLayer
     {
         var envelope = EnvelopeOf(strike);
         var samples = Paper.Take(SoundBuffer.ToFrames(envelope.Length));
-        float pitch = MathF.Pow(2, strike.Transpose / 12), ratio = To > 0 ? To / From : 1, grain = 0, dulled = 0;
+        float pitch = MathF.Pow(2, strike.Transpose / 12);
+        float ratio = To > 0 ? To / From : 1;
+        float grain = 0;
+        float dulled = 0;
         var filter = new Filter();
         for (int i = 0; i < samples.Length; i++)
         {

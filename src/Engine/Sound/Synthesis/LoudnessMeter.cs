@@ -11,7 +11,8 @@ static class LoudnessMeter
         double[] energy = new double[buffer.Frames / FramesAStep + StepsAWindow];
         Weigh(buffer.Left, energy);
         Weigh(buffer.Right, energy);
-        double loudest = 0, window = 0;
+        double loudest = 0;
+        double window = 0;
         for (int i = 0; i < energy.Length; i++)
         {
             window += energy[i] - (i >= StepsAWindow ? energy[i - StepsAWindow] : 0);

@@ -24,10 +24,13 @@ readonly record struct NoteSet(int Bits)
     /// </summary>
     public int StepInto(NoteSet chord)
     {
-        int beside = (chord.Moved(1) | chord.Moved(-1)).Bits & ~chord.Bits, best = 0, fewest = int.MaxValue;
+        int beside = (chord.Moved(1) | chord.Moved(-1)).Bits & ~chord.Bits;
+        int best = 0;
+        int fewest = int.MaxValue;
         foreach (int step in Steps)
         {
-            int moved = Moved(step).Bits, rubbing = BitOperations.PopCount((uint)(moved & beside));
+            int moved = Moved(step).Bits;
+            int rubbing = BitOperations.PopCount((uint)(moved & beside));
             if (step == 0 && rubbing == 0) return 0;
             int cost = 16 * rubbing + 2 * Math.Abs(step) + BitOperations.PopCount((uint)(moved & ~chord.Bits));
             if (cost >= fewest) continue;

@@ -29,7 +29,8 @@ public sealed class Plucked : PitchedLayer
 
         // The wear itself delays the shape a little. The rest of the period is made of whole samples and a fraction.
         int delay = (int)(period - wear - .1f);
-        float fraction = period - wear - delay, allPass = (1 - fraction) / (1 + fraction);
+        float fraction = period - wear - delay;
+        float allPass = (1 - fraction) / (1 + fraction);
         float[] line = MakePluck(delay, Math.Clamp(Hardness + (strike.Force - .7f) * .6f, 0, 1), strike.Random);
 
         float last = line[^1], lastIn = last, lastOut = last; // as if it had turned before, or the first turn would end with a tick
@@ -58,7 +59,9 @@ public sealed class Plucked : PitchedLayer
     float[] MakePluck(int length, float hardness, Random random)
     {
         float[] shape = new float[length];
-        float smooth = .04f + .9f * hardness * hardness, first = 0, second = 0;
+        float smooth = .04f + .9f * hardness * hardness;
+        float first = 0;
+        float second = 0;
         for (int pass = 0; pass < 2; pass++) // twice around, so that the ends meet
             for (int i = 0; i < length; i++)
             {
@@ -71,7 +74,8 @@ public sealed class Plucked : PitchedLayer
         float[] plucked = new float[length];
         for (int i = 0; i < length; i++) plucked[i] = shape[i] - shape[(i + length - node) % length];
 
-        float mean = plucked.Average(), power = MathF.Sqrt(plucked.Sum(s => (s - mean) * (s - mean)) / length) + 1e-6f;
+        float mean = plucked.Average();
+        float power = MathF.Sqrt(plucked.Sum(s => (s - mean) * (s - mean)) / length) + 1e-6f;
         for (int i = 0; i < length; i++) plucked[i] = (plucked[i] - mean) * .35f / power;
         return plucked;
     }
@@ -80,7 +84,9 @@ public sealed class Plucked : PitchedLayer
     void AddWood(Span<float> samples)
     {
         if (Wood <= 0) return;
-        Filter air = new(), top = new(), floor = new();
+        Filter air = new();
+        Filter top = new();
+        Filter floor = new();
         air.Tune(104, 4);
         top.Tune(212, 3.5f);
         floor.Tune(45, .7f);

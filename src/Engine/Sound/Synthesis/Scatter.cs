@@ -40,7 +40,8 @@ public sealed class Scatter : SoundLayer
             using var paper = Paper.Borrow();
             var sheet = new SoundBuffer(SoundBuffer.ToFrames(Layers.Max(layer => layer.End(splinter))));
             foreach (var layer in Layers) layer.Render(sheet, 0, splinter);
-            float pan = (strike.Random.NextSingle() * 2 - 1) * Width, level = gain * Decibel.ToGain(-Fall * place - 3 * strike.Random.NextSingle());
+            float pan = (strike.Random.NextSingle() * 2 - 1) * Width;
+            float level = gain * Decibel.ToGain(-Fall * place - 3 * strike.Random.NextSingle());
             target.Add(sheet.Left, start + Over * place * MathF.Sqrt(place), level, Math.Clamp(Pan + pan, -1, 1));
         }
     }

@@ -17,7 +17,8 @@ readonly ref struct SoundBuffer(int frames)
     /// </summary>
     public void Add(ReadOnlySpan<float> mono, float at, float gain, float pan)
     {
-        int start = Math.Max(0, ToFrames(at)), count = Math.Min(mono.Length, Frames - start);
+        int start = Math.Max(0, ToFrames(at));
+        int count = Math.Min(mono.Length, Frames - start);
         if (count <= 0) return;
         AddTo(Left.Slice(start, count), mono, gain * PanGain(-pan));
         AddTo(Right.Slice(start, count), mono, gain * PanGain(pan));

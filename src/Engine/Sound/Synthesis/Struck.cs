@@ -49,9 +49,12 @@ public sealed class Struck : PitchedLayer
     /// <summary>A dying sine, made by letting a point turn and shrink.</summary>
     static void Ring(Span<float> samples, double frequency, double level, double decay)
     {
-        double radius = Math.Pow(10, -3 / (decay * SoundBuffer.Rate)), angle = 2 * Math.PI * frequency / SoundBuffer.Rate;
-        double turn = 2 * radius * Math.Cos(angle), shrink = radius * radius;
-        double before = 0, now = level * radius * Math.Sin(angle);
+        double radius = Math.Pow(10, -3 / (decay * SoundBuffer.Rate));
+        double angle = 2 * Math.PI * frequency / SoundBuffer.Rate;
+        double turn = 2 * radius * Math.Cos(angle);
+        double shrink = radius * radius;
+        double before = 0;
+        double now = level * radius * Math.Sin(angle);
         for (int i = 1; i < samples.Length; i++)
         {
             samples[i] += (float)now;

@@ -49,7 +49,8 @@ public sealed class Tone : PitchedLayer
     {
         var envelope = EnvelopeOf(strike);
         var samples = Paper.Take(SoundBuffer.ToFrames(envelope.Length));
-        float highest = note.Frequency * MathF.Pow(2, MathF.Max(0, Slide) / 12), brightness = Brightness * (.6f + .6f * strike.Force);
+        float highest = note.Frequency * MathF.Pow(2, MathF.Max(0, Slide) / 12);
+        float brightness = Brightness * (.6f + .6f * strike.Force);
         float[] bright = MakeTable(highest, brightness);
         float[] dull = MakeTable(highest, 1 + brightness * .25f);
         float slideTime = SlideTime > 0 ? SlideTime : envelope.Length;
@@ -57,8 +58,10 @@ public sealed class Tone : PitchedLayer
 
         for (int player = 0; player < Players; player++)
         {
-            float side = Players > 1 ? 2f * player / (Players - 1) - 1 : 0, drift = strike.Random.NextSingle() * 6.3f;
-            double phase = Players > 1 ? strike.Random.NextDouble() : 0, step = 0;
+            float side = Players > 1 ? 2f * player / (Players - 1) - 1 : 0;
+            float drift = strike.Random.NextSingle() * 6.3f;
+            double phase = Players > 1 ? strike.Random.NextDouble() : 0;
+            double step = 0;
             for (int i = 0; i < samples.Length; i++)
             {
                 float time = (float)i / SoundBuffer.Rate;

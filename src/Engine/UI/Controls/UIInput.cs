@@ -197,7 +197,8 @@ public sealed class UIInput : UIControl, IPointerDrag, IFocus, ISubmit, ICancel
     /// <summary>Puts text in place of what is selected.</summary>
     void Write(string text)
     {
-        int from = Math.Min(cursor, mark), to = Math.Max(cursor, mark);
+        int from = Math.Min(cursor, mark);
+        int to = Math.Max(cursor, mark);
         text = string.Concat(text.Where(c => !char.IsControl(c)));
         if (MaxLength > 0) text = text[..EdgeBefore(text, MaxLength - Text.Length + to - from)];
         string after = Text[to..];

@@ -189,7 +189,10 @@ public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
     /// <summary>The next place on the way to a target, as if pulled by a spring that does not swing.</summary>
     static float Spring(float at, float target, ref float speed, float time, float delta)
     {
-        float rate = 2 / time, way = at - target, fall = MathF.Exp(-rate * delta), push = (speed + rate * way) * delta;
+        float rate = 2 / time;
+        float way = at - target;
+        float fall = MathF.Exp(-rate * delta);
+        float push = (speed + rate * way) * delta;
         speed = (speed - rate * push) * fall;
         return target + (way + push) * fall;
     }
@@ -215,13 +218,15 @@ public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
         var beyond = Vector2.Zero;
         if (Horizontal)
         {
-            float left = content.Left + way.X - view.Left, right = content.Right + way.X - view.Right;
+            float left = content.Left + way.X - view.Left;
+            float right = content.Right + way.X - view.Right;
             if (left > 0 || content.Width <= view.Width) beyond.X = left;
             else if (right < 0) beyond.X = right;
         }
         if (Vertical)
         {
-            float top = content.Top + way.Y - view.Top, bottom = content.Bottom + way.Y - view.Bottom;
+            float top = content.Top + way.Y - view.Top;
+            float bottom = content.Bottom + way.Y - view.Bottom;
             if (top < 0 || content.Height <= view.Height) beyond.Y = top;
             else if (bottom > 0) beyond.Y = bottom;
         }

@@ -58,7 +58,8 @@ sealed class LayoutNode(UIRect rect)
     public static void Place(UIRect child, int axis, float start, float size)
     {
         isPlacing = true;
-        float anchor = axis, pivot = axis == 0 ? child.Pivot.X : 1 - child.Pivot.Y;
+        float anchor = axis;
+        float pivot = axis == 0 ? child.Pivot.X : 1 - child.Pivot.Y;
         var min = child.AnchorMin;
         var max = child.AnchorMax;
         var sizeDelta = child.SizeDelta;

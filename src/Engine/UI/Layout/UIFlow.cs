@@ -21,7 +21,9 @@ public sealed class UIFlow : UILayout, ILayoutContent
 
     protected internal override void Apply(int axis)
     {
-        float left = Padding.Before(0), room = Object.Rect!.Size.X - Padding.Along(0), top = Padding.Before(1);
+        float left = Padding.Before(0);
+        float room = Object.Rect!.Size.X - Padding.Along(0);
+        float top = Padding.Before(1);
         Go((row, width, rowTop, _) =>
         {
             float x = left + (room - width) / 2;
@@ -38,7 +40,10 @@ public sealed class UIFlow : UILayout, ILayoutContent
     {
         var children = TakeChildren();
         var row = ListPool<UIRect>.Take();
-        float room = Object.Rect!.Size.X - Padding.Along(0), width = 0, top = 0, height = 0;
+        float room = Object.Rect!.Size.X - Padding.Along(0);
+        float width = 0;
+        float top = 0;
+        float height = 0;
         foreach (var child in children)
         {
             float own = Wanted(child, 0);

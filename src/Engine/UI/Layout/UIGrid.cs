@@ -22,7 +22,8 @@ public sealed class UIGrid : UILayout, ILayoutContent
     public float Measure(int axis)
     {
         var children = TakeChildren();
-        int count = children.Count, columns = ColumnsFor(count);
+        int count = children.Count;
+        int columns = ColumnsFor(count);
         ListPool<UIRect>.Return(children);
         return Length(axis, axis == 0 ? columns : Rows(count, columns)) + Padding.Along(axis);
     }
@@ -31,7 +32,8 @@ public sealed class UIGrid : UILayout, ILayoutContent
     {
         var children = TakeChildren();
         int columns = ColumnsFor(children.Count);
-        float start = Padding.Before(axis), room = Object.Rect!.Size[axis] - Padding.Along(axis);
+        float start = Padding.Before(axis);
+        float room = Object.Rect!.Size[axis] - Padding.Along(axis);
         for (int i = 0; i < children.Count; i++)
         {
             int inLine = axis == 0 ? Math.Min(columns, children.Count - i / columns * columns) : Rows(children.Count, columns);

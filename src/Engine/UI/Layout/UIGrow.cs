@@ -28,7 +28,9 @@ public sealed class UIGrow : UILayout
         if (axis == 0) return;
         var screen = Object.Parent!.Rect!.Size;
         var part = Part.Area;
-        float middle = Part.PositionInParent.Y, top = middle + part.Max.Y + Above, bottom = middle + part.Min.Y - Below;
+        float middle = Part.PositionInParent.Y;
+        float top = middle + part.Max.Y + Above;
+        float bottom = middle + part.Min.Y - Below;
         var room = screen * share / new Vector2(part.Width, top - bottom);
         float scale = Math.Clamp(Math.Min(room.X, room.Y), 1, Most);
         // The part may reach this far from the middle. Half of the space that its share leaves then stays free.

@@ -53,7 +53,8 @@ public abstract class UILine(int main) : UILayout, ILayoutContent
     {
         var children = TakeChildren();
         if (Turn == LineTurn.Back) children.Reverse();
-        float start = Padding.Before(axis), room = Object.Rect!.Size[axis] - Padding.Along(axis);
+        float start = Padding.Before(axis);
+        float room = Object.Rect!.Size[axis] - Padding.Along(axis);
         if (axis == Main) PlaceAlong(children, start, room);
         else
             foreach (var child in children)
@@ -66,14 +67,16 @@ public abstract class UILine(int main) : UILayout, ILayoutContent
 
     void PlaceAlong(List<UIRect> children, float start, float room)
     {
-        float shares = 0, wanted = 0;
+        float shares = 0;
+        float wanted = 0;
         room -= Spacing * (children.Count - 1);
         foreach (var child in children)
         {
             shares += ShareOf(child);
             wanted += SizeAlong(child, 0);
         }
-        float left = Math.Max(0, room - wanted), part = wanted > room && room > 0 ? room / wanted : 1;
+        float left = Math.Max(0, room - wanted);
+        float part = wanted > room && room > 0 ? room / wanted : 1;
         if (shares == 0) start += left * Align.Before(Main);
         foreach (var child in children)
         {

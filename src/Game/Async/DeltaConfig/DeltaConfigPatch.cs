@@ -195,7 +195,8 @@ static class DeltaConfigPatch
     /// <param name="call">Name and arguments: "Method(a,b)".</param>
     static object? CallMethod(string call, object? target, Type type)
     {
-        int open = call.IndexOf('('), close = call.LastIndexOf(')');
+        int open = call.IndexOf('(');
+        int close = call.LastIndexOf(')');
         if (open < 0 || close < 0) throw new FormatException("Missing brackets for method call!");
         string name = call[..open];
         string[] texts = call[(open + 1)..close].Split(',', StringSplitOptions.RemoveEmptyEntries);
@@ -270,7 +271,9 @@ static class DeltaConfigPatch
 
         public static PatchKey Parse(string key)
         {
-            int open = key.IndexOf('['), replace = key.IndexOf('='), append = key.IndexOf('+');
+            int open = key.IndexOf('[');
+            int replace = key.IndexOf('=');
+            int append = key.IndexOf('+');
             if (open >= 0) return new PatchKey(key, key[..open], key[(open + 1)..key.IndexOf(']')].Trim(), key.Contains('-'), replace >= 0, false);
             if (replace >= 0) return new PatchKey(key, key[..replace], null, false, true, false);
             return append >= 0 ? new PatchKey(key, key[..append], null, false, false, true) : new PatchKey(key, key, null, false, false, false);

@@ -41,7 +41,8 @@ public sealed partial record OverrideRequirement(string ItemID, string Requireme
 
     static OverrideRequirement? Parse(string token, string itemID)
     {
-        int first = token.IndexOfAny(operatorCharacters), end = token.LastIndexOfAny(operatorCharacters) + 1;
+        int first = token.IndexOfAny(operatorCharacters);
+        int end = token.LastIndexOfAny(operatorCharacters) + 1;
         if (first < 0)
         {
             EngineLog.Error($"Invalid requirement string '{token}', cannot find conditional operator!");

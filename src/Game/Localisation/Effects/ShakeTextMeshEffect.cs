@@ -21,7 +21,8 @@ public sealed class ShakeTextMeshEffect : ColourTextMeshEffect
         base.ApplyEffect(label, start, end);
         var characters = label.Layout.Characters;
         var vertices = label.Vertices;
-        double time = Time.Now * ShakeFrequency, scaleTime = Time.Now * ScaleShakeFrequency;
+        double time = Time.Now * ShakeFrequency;
+        double scaleTime = Time.Now * ScaleShakeFrequency;
         for (int i = start; i < Math.Min(end, characters.Length); i++)
         {
             if (!characters[i].IsVisible) continue;

@@ -16,7 +16,8 @@ public sealed class TextArchTextMeshEffect : TextMeshEffect
         end = Math.Min(end, characters.Length);
         if (start >= end) return;
         // The middle is that of the whole text up to the effect's end, wherever the effect begins.
-        float left = float.MaxValue, right = float.MinValue;
+        float left = float.MaxValue;
+        float right = float.MinValue;
         foreach (var character in characters[..end])
         {
             left = Math.Min(left, character.Cell.Left);

@@ -7,7 +7,8 @@ public sealed partial class UILocLabelTextMesh
     {
         if (textEffects.Count > 0)
         {
-            float speed = TextFadeInSpeed, current = MathF.Round(FadeInAmount * TextMesh.Layout.Characters.Length);
+            float speed = TextFadeInSpeed;
+            float current = MathF.Round(FadeInAmount * TextMesh.Layout.Characters.Length);
             foreach (var (effect, start, end) in textEffects)
             {
                 effect.ApplyEffect(TextMesh, start, end);

@@ -42,8 +42,13 @@ public sealed partial class UILocLabelTextMesh
     /// <returns>False when there is nothing to remove or replace.</returns>
     bool TakeNextTag(TextMeshEffect effect, ref string text)
     {
-        string plainOpening = $"{{{effect.Code}}}", parameterOpening = $"{{{effect.Code}:", closing = $"{{/{effect.Code}}}", parameter = "";
-        int depth = 0, opening = -1, openingLength = 0;
+        string plainOpening = $"{{{effect.Code}}}";
+        string parameterOpening = $"{{{effect.Code}:";
+        string closing = $"{{/{effect.Code}}}";
+        string parameter = "";
+        int depth = 0;
+        int opening = -1;
+        int openingLength = 0;
         for (int i = text.IndexOf('{'); i >= 0; i = text.IndexOf('{', i + 1))
         {
             if (SubStringEquals(text, plainOpening, i))

@@ -44,7 +44,8 @@ public sealed partial class UILocLabelTextMesh : UILocLabelBase
     protected override void SetTextContent(string text, bool shouldRenderRightToLeft)
     {
         if (!LocaliseText) return;
-        string parsed = ParseTextEffects(text), shown = ForceUpperCase ? UpperCaseOutsideTags(parsed) : parsed;
+        string parsed = ParseTextEffects(text);
+        string shown = ForceUpperCase ? UpperCaseOutsideTags(parsed) : parsed;
         if (parsed == text && shown == TextMesh.Text) return;
         TextMesh.Text = shown;
         TextMesh.RightToLeft = shouldRenderRightToLeft;

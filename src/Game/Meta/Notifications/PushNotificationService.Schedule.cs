@@ -21,7 +21,8 @@ public sealed partial class PushNotificationService
     /// </summary>
     public static DateTime GetTimeOfTargetTime(DateTime _sourceNow, int _targetHour, int _targetMins, float _minimalRequiredHoursUntil)
     {
-        int hour = InRange(_targetHour, 23, "Hour"), minutes = InRange(_targetMins, 59, "Mins");
+        int hour = InRange(_targetHour, 23, "Hour");
+        int minutes = InRange(_targetMins, 59, "Mins");
         var time = _sourceNow.Date.AddDays(_sourceNow.Hour < hour ? 0 : 1).AddHours(hour);
         if (minutes > 0) return time.AddMinutes(minutes);
         while ((time - _sourceNow).TotalHours < _minimalRequiredHoursUntil && time.Date < _sourceNow.Date.AddDays(2)) time = time.AddDays(1);

@@ -32,7 +32,9 @@ public sealed partial class TaskService
             .Sum(venue => Environments.GetEnvironmentSceneInfo(venue.EnvironmentID).tasks.Sum(task => task.starCost));
         int spentOnThisWedding = GetCurrentWeddingDecorationItemsTemplate().Where(task => task.IsTaskComplete()).Sum(task => task.starCost);
         int spent = spentOnEarlierWeddings + spentOnThisWedding;
-        int gained = StarsOfLevelsWon(), expected = gained - spent, current = ServerService.User.Currency.Stars;
+        int gained = StarsOfLevelsWon();
+        int expected = gained - spent;
+        int current = ServerService.User.Currency.Stars;
         if (current >= expected) return;
 
         var request = new UpdateStars.Request { starSpend = spent, starGain = gained, starExpected = expected, starCurrent = current };

@@ -187,7 +187,8 @@ public sealed class TweenData
 
     Tween Start(SceneObject root, SceneObject target, float seconds, Action complete)
     {
-        Vector2 from = new(From.X, From.Y), to = new(To.X, To.Y);
+        Vector2 from = new(From.X, From.Y);
+        Vector2 to = new(To.X, To.Y);
         switch (AnimationType)
         {
             case AnimationType.None: return default;

@@ -24,7 +24,8 @@ public static class StringExtensions
     public static string RemoveInsideTag(this string text, char opening, char closing)
     {
         var kept = new StringBuilder(text.Length);
-        int depth = 0, start = 0;
+        int depth = 0;
+        int start = 0;
         foreach (char character in text)
         {
             if (character == opening && depth++ == 0) start = kept.Length;
@@ -62,7 +63,8 @@ public static class StringExtensions
         int depth = 0;
         for (int i = startIndex == -1 ? text.Length - 1 : startIndex; i >= 0; i--)
         {
-            int opens = opening.Contains(text[i]) ? 1 : 0, closes = closing.Contains(text[i]) ? 1 : 0;
+            int opens = opening.Contains(text[i]) ? 1 : 0;
+            int closes = closing.Contains(text[i]) ? 1 : 0;
             if (text[i] == find && depth + opens == closes && --occurrence == 0) return i;
             depth += opens - closes;
         }

@@ -67,7 +67,10 @@ public sealed class ReusedBurstParticle : Component
         foreach (var system in CachedSystems)
             if (system.Bursts.Count > 0) EmitBurst(system, last, 1).Forget(Name);
 
-        float time = 0, timeBefore = 0, way = 0, wayBefore = 0;
+        float time = 0;
+        float timeBefore = 0;
+        float way = 0;
+        float wayBefore = 0;
         while (!cancelToken.IsCancellationRequested && trackingObject.Exists() && this.Exists())
         {
             Object.Position = trackingObject.Position;

@@ -210,7 +210,8 @@ public static class JsonHelper
                 lines.Add($"{path}: + {value}");
                 return;
             }
-            bool added = change.TryGetPropertyValue("+", out var now), removed = change.TryGetPropertyValue("-", out var before);
+            bool added = change.TryGetPropertyValue("+", out var now);
+            bool removed = change.TryGetPropertyValue("-", out var before);
             if (added && removed && before is not JsonArray)
             {
                 lines.Add($"{path}: {Quoted(before)} -> {Quoted(now)}");
@@ -235,7 +236,8 @@ public static class JsonHelper
     static JsonNode? Shorten(JsonNode? value, int limit)
     {
         if (limit == 0 || value?.GetValueKind() != JsonValueKind.String) return value?.DeepClone();
-        string text = value.GetValue<string>(), suffix = $"... Truncated(Length: {text.Length})";
+        string text = value.GetValue<string>();
+        string suffix = $"... Truncated(Length: {text.Length})";
         return limit + suffix.Length < text.Length ? text[..limit] + suffix : text;
     }
 

@@ -5,7 +5,8 @@ public static class TextHash
 {
     public static int Of(string? text)
     {
-        int first = 5381, second = 5381;
+        int first = 5381;
+        int second = 5381;
         for (int i = 0; i < (text?.Length ?? 0) && text![i] != 0; i++)
         {
             if ((i & 1) == 0) first = unchecked(first * 33 ^ text[i]);

@@ -53,7 +53,8 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
     /// <summary>Called before the game's first frame.</summary>
     public Playtest Begin()
     {
-        int level = firstLevels[(uint)seed % firstLevels.Length], coins = Any([0, 1500, 40_000]);
+        int level = firstLevels[(uint)seed % firstLevels.Length];
+        int coins = Any([0, 1500, 40_000]);
         OutsideWorld.UtcNow = OutsideWorld.UtcNow.AddDays((uint)seed % 7);
         if (level > 1) EmbeddedBackend.Current!.EditDevicePlayer(player =>
         {

@@ -22,7 +22,8 @@ public sealed class BalanceWatchdog : IWatchdog
         if (!ServerService.UserLoggedIn || ServerService.User.Inventory == null) return;
         foreach (var (currency, history) in histories)
         {
-            int balance = ServerService.User.Currency.GetCurrencyAmount(currency), index = history.IndexOf(balance);
+            int balance = ServerService.User.Currency.GetCurrencyAmount(currency);
+            int index = history.IndexOf(balance);
             if (currency == Inventory.Coins)
             {
                 if (index >= 0 && index == history.Count - 1) credit = 0;

@@ -14,7 +14,8 @@ static class EndlessOfferFunctions
     {
         var record = new EventRecord(call, "EndlessOfferDataKey", "EndlessOfferEventData");
         int stage = call.Arguments.Amount("ClaimStage");
-        bool isBought = call.Arguments.Text("IAPItemInstanceID") != "", isOnOffer = !isBought || stage == record.Number("CurrentStage");
+        bool isBought = call.Arguments.Text("IAPItemInstanceID") != "";
+        bool isOnOffer = !isBought || stage == record.Number("CurrentStage");
         if (!isOnOffer || record.FirstTime(stage))
         {
             if (isBought) Open(call, call.Inventory.Instance(call.Arguments.Name("IAPItemInstanceID")));
