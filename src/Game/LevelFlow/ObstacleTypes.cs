@@ -8,7 +8,9 @@ public static class ObstacleTypes
     public static LocID GetBodyLocID(string obstacleType) => Find(obstacleType, "Help");
 
     /// <summary>The ids of the texts contain the obstacle's id, so a new obstacle needs no entry here.</summary>
-    static LocID Find(string obstacleType, string text) => new LocID($"Obstacle_{obstacleType}_{text}") is var id && LocManager.HasText(id)
-        ? id
-        : throw new ArgumentException("Have not set up getting obstacle loc for: " + obstacleType);
+    static LocID Find(string obstacleType, string text)
+    {
+        var id = new LocID($"Obstacle_{obstacleType}_{text}");
+        return LocManager.HasText(id) ? id : throw new ArgumentException("Have not set up getting obstacle loc for: " + obstacleType);
+    }
 }

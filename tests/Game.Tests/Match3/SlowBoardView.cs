@@ -20,8 +20,11 @@ sealed class SlowBoardView(RandomStream chance) : IBoardView
 
     public IAnimationSettings AnimationSettings { get; } = new Timings();
 
-    public Task RunAnimation(TileAnimationEvent request, bool returnTask) =>
-        returnTask ? Run(request.AnimType, request.AnimType == BoardAnimations.TileFall ? request.Tile : null) : Task.CompletedTask;
+    public Task RunAnimation(TileAnimationEvent request, bool returnTask)
+    {
+        if (!returnTask) return Task.CompletedTask;
+        return Run(request.AnimType, request.AnimType == BoardAnimations.TileFall ? request.Tile : null);
+    }
 
     public Task RunAnimation(CellAnimationEvent request) => Run(request.AnimType, null);
 

@@ -99,7 +99,11 @@ static class TestBoard
     {
         return [.. Enumerable.Range(0, board.Tiles.Height).Select(y => string.Concat(Enumerable.Range(0, board.Tiles.Width).Select(x => Letter(x, y))))];
 
-        char Letter(int x, int y) => board.Tiles[x, y] is { } tile ? LetterOf(tile) : board.Positioning.CellExistsAtPosition((x, y)) ? '.' : '#';
+        char Letter(int x, int y)
+        {
+            if (board.Tiles[x, y] is { } tile) return LetterOf(tile);
+            return board.Positioning.CellExistsAtPosition((x, y)) ? '.' : '#';
+        }
     }
 
     public static char LetterOf(Tile tile) => tile switch

@@ -42,7 +42,11 @@ public sealed class Match3CatalogAssetLoader : Match3AssetLoader
     {
         if (!Assets.Has<Asset>(assetID)) throw new InvalidOperationException("Failed to load asset " + assetID);
         if (permanent) permanentAssets.Add(assetID);
-        if (!loadedAssets.TryGetValue(assetID, out var asset)) loadedAssets[assetID] = asset = Assets.Load<Asset>(assetID);
+        if (!loadedAssets.TryGetValue(assetID, out var asset))
+        {
+            asset = Assets.Load<Asset>(assetID);
+            loadedAssets[assetID] = asset;
+        }
         if (asset is not T) EngineLog.Error($"Failed to cast loaded asset to {typeof(T).Name}, asset is {asset.GetType().Name}");
         return Task.FromResult(asset as T);
     }

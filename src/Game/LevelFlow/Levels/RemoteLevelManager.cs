@@ -18,7 +18,10 @@ public static class RemoteLevelManager
 
     static readonly MainThreadLock MapDownloadLock = new();
     static readonly LocalMapServer localServer = new(file =>
-        ServedFolder + FileName(file) is var key && Assets.Has<Match3Level>(key) ? Assets.Load<Match3Level>(key).SaveBinaryLevel() : null);
+    {
+        string key = ServedFolder + FileName(file);
+        return Assets.Has<Match3Level>(key) ? Assets.Load<Match3Level>(key).SaveBinaryLevel() : null;
+    });
 
     static IReadOnlyDictionary<string, string>? preloadMaps;
 

@@ -43,7 +43,7 @@ public abstract class BaseMatch3API
     /// <summary>
     /// Takes one of each booster. Throws an <see cref="InvalidOperationException"/> when that is refused; after any other error the outcome is unknown.
     /// </summary>
-    /// <param name="requestID">A second request with the same id takes nothing. So a caller that got no answer may repeat the request, also in a later run.</param>
+    /// <param name="requestID">A second request with the same id takes nothing. So a caller without an answer may repeat the request, also in a later run.</param>
     public abstract Task ConsumeBoosters(IReadOnlyList<string> boosterIDs, string? requestID = null);
 
     /// <summary>Gives the boosters that come as a gift when a booster is unlocked. They are given only once.</summary>

@@ -72,7 +72,11 @@ public class Lives
         var back = now + RechargeTime;
         try
         {
-            if (stamps.Count > 0 && DateTimeOffset.FromUnixTimeSeconds(stamps[^1]).UtcDateTime + RechargeTime is var next && next > back) back = next;
+            if (stamps.Count > 0)
+            {
+                var next = DateTimeOffset.FromUnixTimeSeconds(stamps[^1]).UtcDateTime + RechargeTime;
+                if (next > back) back = next;
+            }
         }
         catch (ArgumentOutOfRangeException error)
         {

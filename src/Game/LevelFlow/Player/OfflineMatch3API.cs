@@ -141,7 +141,11 @@ public class OfflineMatch3API : BaseMatch3API
     public void AddBoosters(string boosterID, int amount)
     {
         var owned = Record.Boosters.Find(booster => booster.BoosterID == boosterID);
-        if (owned == null) Record.Boosters.Add(owned = new() { BoosterID = boosterID });
+        if (owned == null)
+        {
+            owned = new() { BoosterID = boosterID };
+            Record.Boosters.Add(owned);
+        }
         owned.Count += amount;
     }
 

@@ -24,7 +24,11 @@ public sealed partial class GameSpecificMatch3Service
     public void SkipEOR() => cancelEOR?.Cancel();
 
     /// <summary>Plays the bonus until it ends, until <see cref="SkipEOR"/>, or until the level is left.</summary>
-    public Task RunEndOfRoundBonusSequence() => RunEndOfRoundBonusSequence(immediate: false, (cancelEOR = new()).Token);
+    public Task RunEndOfRoundBonusSequence()
+    {
+        cancelEOR = new();
+        return RunEndOfRoundBonusSequence(immediate: false, cancelEOR.Token);
+    }
 
     /// <param name="immediate">True when nobody watches: the board then ticks without pauses.</param>
     public async Task RunEndOfRoundBonusSequence(bool immediate, CancellationToken token)

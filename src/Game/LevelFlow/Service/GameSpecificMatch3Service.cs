@@ -164,7 +164,9 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
         bool isSaveForced = IsSaveForced();
 
         var lives = player.Lives;
-        if (!LifeConsumedForCurrentLevel && !lives.HasInfiniteLives && !level.InfiniteTurns && lives.LifeCount > (level.PreventLosingAllLives ? 1 : 0))
+        bool isFree = lives.HasInfiniteLives || level.InfiniteTurns;
+        int sparedLives = level.PreventLosingAllLives ? 1 : 0;
+        if (!LifeConsumedForCurrentLevel && !isFree && lives.LifeCount > sparedLives)
         {
             LifeConsumedForCurrentLevel = true;
             lives.ConsumeLife();
@@ -174,7 +176,9 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
             Match3Api.SaveMatch3Data().Forget("Saving the first move");
     }
 
-    /// <summary>True when a listener has changed the player's record. A listener that fails counts, too, because it may have changed the record before.</summary>
+    /// <summary>
+    /// True when a listener has changed the player's record. A listener that fails counts, too, because it may have changed the record before.
+    /// </summary>
     bool IsSaveForced()
     {
         try { return OnBeforeFirstMoveSave?.GetInvocationList().Any(asked => ((Func<bool>)asked)()) == true; }

@@ -72,11 +72,17 @@ public abstract class BaseMatch3Settings : CoreMatch3Settings
         return WinStreakRewards[Math.Min(streakTier, WinStreakRewards.Length) - 1];
     }
 
-    public bool GetBoosterUnlockedForLevel(int level, [NotNullWhen(true)] out Match3BoosterUnlockSettings? unlock) =>
-        (unlock = GetBoostersUnlockedForLevel(level).FirstOrDefault()) != null;
+    public bool GetBoosterUnlockedForLevel(int level, [NotNullWhen(true)] out Match3BoosterUnlockSettings? unlock)
+    {
+        unlock = GetBoostersUnlockedForLevel(level).FirstOrDefault();
+        return unlock != null;
+    }
 
     public List<Match3BoosterUnlockSettings> GetBoostersUnlockedForLevel(int level) => [.. BoosterUnlockSettings.Where(unlock => unlock.UnlockLevel == level)];
 
-    public bool GetObstacleSettingsForObstacleType(string obstacleType, [NotNullWhen(true)] out Match3ObstacleUnlockSettings? settings) =>
-        (settings = Array.Find(ObstacleUnlockSettings, obstacle => obstacle.ObstacleId == obstacleType)) != null;
+    public bool GetObstacleSettingsForObstacleType(string obstacleType, [NotNullWhen(true)] out Match3ObstacleUnlockSettings? settings)
+    {
+        settings = Array.Find(ObstacleUnlockSettings, obstacle => obstacle.ObstacleId == obstacleType);
+        return settings != null;
+    }
 }

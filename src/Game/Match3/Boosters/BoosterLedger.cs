@@ -11,7 +11,7 @@ sealed class BoosterLedger(BaseMatch3API api)
     const string PrefsKey = "UnansweredBoosterSpends";
 
     // Each spend is its id and then its boosters, separated by blanks.
-    readonly List<string> unanswered = [.. Preferences.GetString(PrefsKey).Split('\n', StringSplitOptions.RemoveEmptyEntries)];
+    readonly List<string> unansweredSpends = [.. Preferences.GetString(PrefsKey).Split('\n', StringSplitOptions.RemoveEmptyEntries)];
 
     /// <summary>Number of spends that are being sent.</summary>
     public int SendingCount { get; private set; }
@@ -20,7 +20,7 @@ sealed class BoosterLedger(BaseMatch3API api)
     public Task Charge(IEnumerable<string> boosterIds)
     {
         string spend = $"{Guid.NewGuid():N} {string.Join(' ', boosterIds)}";
-        unanswered.Add(spend);
+        unansweredSpends.Add(spend);
         Save();
         return Send(spend);
     }
@@ -28,7 +28,7 @@ sealed class BoosterLedger(BaseMatch3API api)
     public async Task SendAgain()
     {
         if (SendingCount > 0) return; // they are still on their way
-        foreach (string spend in unanswered.ToArray()) await Send(spend);
+        foreach (string spend in unansweredSpends.ToArray()) await Send(spend);
     }
 
     async Task Send(string spend)
@@ -39,7 +39,7 @@ sealed class BoosterLedger(BaseMatch3API api)
         {
             try { await api.ConsumeBoosters(words[1..], words[0]); }
             catch (InvalidOperationException refusal) { EngineLog.Exception(refusal, "Charging boosters"); }
-            unanswered.Remove(spend);
+            unansweredSpends.Remove(spend);
             Save();
         }
         catch (Exception error)
@@ -54,7 +54,7 @@ sealed class BoosterLedger(BaseMatch3API api)
 
     void Save()
     {
-        Preferences.Set(PrefsKey, string.Join('\n', unanswered));
+        Preferences.Set(PrefsKey, string.Join('\n', unansweredSpends));
         Preferences.Save();
     }
 }

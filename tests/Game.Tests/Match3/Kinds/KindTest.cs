@@ -74,7 +74,8 @@ public abstract class KindTest : LevelTest
                 : tile.Position != position ? "+"
                 : Letter(tile.TileArchetype, tile.TileParameters, tile.Health);
         }
-        return word != "" ? word : board.Cells.At(position)[0] != null ? "." : "#";
+        if (word != "") return word;
+        return board.Cells.At(position)[0] != null ? "." : "#";
     }
 
     string Letter(BaseArchetype kind, string[] parameters, int health)

@@ -182,6 +182,15 @@ public class LaidOutKindTests : LevelTest
         return board;
     }
 
-    static string Colours(BoardState board) => string.Join('/', Enumerable.Range(0, board.Tiles.Height).Select(y => string.Concat(
-        Enumerable.Range(0, board.Tiles.Width).Select(x => board.Tiles[x, y] is { } tile ? TestBoard.LetterOf(tile) : board.Positioning.CellCanAcceptTile((x, y)) ? '.' : '#'))));
+    static string Colours(BoardState board)
+    {
+        return string.Join('/', Enumerable.Range(0, board.Tiles.Height).Select(y =>
+            string.Concat(Enumerable.Range(0, board.Tiles.Width).Select(x => Letter(x, y)))));
+
+        char Letter(int x, int y)
+        {
+            if (board.Tiles[x, y] is { } tile) return TestBoard.LetterOf(tile);
+            return board.Positioning.CellCanAcceptTile((x, y)) ? '.' : '#';
+        }
+    }
 }

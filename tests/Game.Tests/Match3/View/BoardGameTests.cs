@@ -84,8 +84,8 @@ public class BoardGameTests : GameTest
             played.Controller.SetRemainingTurns(99);
             do StepUntilCalm(played);
             while (!played.UI.MoveInputAllowed()); // it may have to be shuffled
-            BoardPosition from = (chance.Next(5), chance.Next(6));
-            BoardPosition to = from;
+            var from = new BoardPosition(chance.Next(5), chance.Next(6));
+            var to = from;
             while (!played.Board.Tiles.Contains(to) || to == from) to = from + new BoardPosition[] { (1, 0), (-1, 0), (0, 1), (0, -1) }[chance.Next(4)];
             var start = BoardUI.BoardToLocalPosition(from) + new Vector2(chance.NextSingle() - .5f, chance.NextSingle() - .5f) * .98f;
             var way = BoardUI.BoardToLocalPosition(to) - BoardUI.BoardToLocalPosition(from);

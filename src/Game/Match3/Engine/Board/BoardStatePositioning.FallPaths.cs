@@ -132,8 +132,8 @@ public sealed partial class BoardStatePositioning
         var to = from + down + (right ? toRight : new BoardPosition(-toRight.X, -toRight.Y));
 
         if (!CachedCell(to).AllowTiles || !CellIsVacant(to, checkMoved) || IsClaimed(to, tile)) return BoardPosition.None;
-        BoardPosition beside = new(to.X, from.Y);
-        BoardPosition below = new(from.X, to.Y);
+        var beside = new BoardPosition(to.X, from.Y);
+        var below = new BoardPosition(from.X, to.Y);
         bool blocked = IsWallBetweenPositions(to, beside) || IsWallBetweenPositions(to, below)
             || IsWallBetweenPositions(from, beside) || IsWallBetweenPositions(from, below);
         return blocked || ColumnHasFallingTiles(to) ? BoardPosition.None : to;

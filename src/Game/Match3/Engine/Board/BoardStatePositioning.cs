@@ -137,7 +137,8 @@ public sealed partial class BoardStatePositioning
     public void GetActiveSectionBounds(bool includeBorder, out BoardPosition min, out BoardPosition max)
     {
         var section = boardState.ActiveSection;
-        (min, max) = includeBorder ? section.BorderBounds ??= Measure(0) : section.Bounds ??= Measure(1);
+        if (includeBorder) (min, max) = section.BorderBounds ??= Measure(0);
+        else (min, max) = section.Bounds ??= Measure(1);
 
         (BoardPosition, BoardPosition) Measure(int border)
         {

@@ -50,7 +50,9 @@ public abstract class BaseArchetype : BaseLoadableMatch3Asset
     /// <summary>What one entry of a level contributes to a goal; null for nothing.</summary>
     public abstract GoalContributionInfo? GetGoalContribution(BaseFactory factory, Match3Level level, ILevelTileCell entry);
 
-    /// <summary>Adds what one entry of a level contributes to goals, for kinds whose entries bring pieces of several kinds. False for nothing.</summary>
+    /// <summary>
+    /// Adds what one entry of a level contributes to goals. A kind overrides it when its entries bring pieces of several kinds. False when that is nothing.
+    /// </summary>
     public virtual bool GetGoalContributions(
         Dictionary<BaseFactory, GoalContributionInfo> contributions, BaseFactory factory, Match3Level level, ILevelTileCell entry)
     {

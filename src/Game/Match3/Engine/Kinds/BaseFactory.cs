@@ -11,7 +11,7 @@ public abstract class BaseFactory : BaseLoadableMatch3Asset
 
     public abstract BaseArchetype Archetype { get; }
 
-    /// <summary>The most that one piece which is still to be made can add to the distance to the goals.</summary>
+    /// <summary>The most that one piece can add to the distance to the goals, for pieces that are still to be made.</summary>
     public virtual int GetGoalDistanceWorstCase(BoardState board, Match3ObstaclePreset? preset, bool includeMultiplier) => 1;
 
     /// <summary>Says what is wrong with the parameters of a level's entry; null when nothing is.</summary>

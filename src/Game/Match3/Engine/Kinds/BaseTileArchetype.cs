@@ -32,7 +32,7 @@ public abstract class BaseTileArchetype : BaseArchetype
 
     public TilePriorityType PriorityType { get; set; }
 
-    /// <summary>True when a goal without a piece of this kind on the board uses the number of missing pieces as its distance.</summary>
+    /// <summary>True when a goal takes the number of missing pieces as its distance while no piece of the kind is on the board.</summary>
     public bool CanUseGoalCountAsDistance { get; set; } = true;
 
     /// <summary>True when the goal distance of one piece stands for all of them: further pieces in the same column are not added.</summary>

@@ -74,7 +74,11 @@ public sealed partial class Match3AI(BoardController boardController, bool human
         if (controller.BoardState.Positioning.TryGetTileAtPosition(made.TileA, out var tile))
         {
             if (made.Type == AIMove.MoveType.TapTile) controller.TapTile(tile);
-            else if (CreateSwap(controller.BoardState, tile, made.TileB) is var swap && swap.IsValid(controller.BoardState)) controller.SwapTiles(swap);
+            else
+            {
+                var swap = CreateSwap(controller.BoardState, tile, made.TileB);
+                if (swap.IsValid(controller.BoardState)) controller.SwapTiles(swap);
+            }
         }
         for (int tick = 0; tick < updateTicks && !controller.BoardState.AtRest; tick++) controller.UpdateBoard();
     }

@@ -6,8 +6,11 @@ namespace Lumavale.Match3.View;
 /// </summary>
 public class Assist_TileViewArchetype : Template_TileViewArchetype<Assist_Tile, SceneObject_TileViewData>
 {
-    /// <summary>Seconds between a heart's arrival and its hit; seconds for which the bow stays after it has shot.</summary>
-    const float MarkTime = .5f, StayTime = .75f;
+    /// <summary>Seconds between a heart's arrival and its hit.</summary>
+    const float MarkTime = .5f;
+
+    /// <summary>Seconds for which the bow stays after it has shot.</summary>
+    const float StayTime = .75f;
 
     static readonly int chargingPropId = Animator.Hash("charging"), explodedPropId = Animator.Hash("exploded"), offStateId = Animator.Hash("Off");
     static readonly int filledTriggerId = Animator.Hash("filled"), shotTriggerId = Animator.Hash("shot");

@@ -15,8 +15,11 @@ public class Birdhouse_TileArchetype : TileArchetype<Tile>, IEffectArchetype
 
     const int DoveCount = 3;
 
-    /// <summary>Seconds between two searches of a dove that finds no piece; seconds for which such a dove keeps the board from resting.</summary>
-    const float SearchInterval = .25f, Patience = 10;
+    /// <summary>Seconds between two searches of a dove that finds no piece.</summary>
+    const float SearchInterval = .25f;
+
+    /// <summary>Seconds for which a dove that finds no piece keeps the board from resting.</summary>
+    const float Patience = 10;
 
     public required TileFactory DoveTileFactory { get; set; }
 
@@ -103,7 +106,8 @@ public class Birdhouse_TileArchetype : TileArchetype<Tile>, IEffectArchetype
                 if (board.Animation.BoardView.HasEnded) return null;
                 if (FindPiece(board) is { } piece) return piece;
                 if (!holdsBoard || waited < Patience) continue;
-                board.AddToBoardFluxCounter(holdsBoard = false);
+                holdsBoard = false;
+                board.AddToBoardFluxCounter(false);
             }
         }
         finally

@@ -56,7 +56,7 @@ public abstract class CarpetLayer_TileArchetype<T> : TileArchetype<T> where T : 
     /// <summary>The upper left corner of the carpet.</summary>
     protected BoardPosition CornerOf(T tile) => tile.Position - (1, CarpetSide - 2);
 
-    // No carpet is laid under a tile that can't be cleared away, or only in a later section.
+    // No carpet is laid under a tile that can't be cleared away in this section.
     protected static bool CanLayAt(BoardPosition position, BoardState board) =>
         board.IsInPlay(position) && board.Positioning.CellCanAcceptTile(position)
         && (board.Tiles[position] is not { } tile || (board.IsInPlay(tile.Position) && !tile.TileArchetype.HasTag(TileTag.UndestructableImmovable)));

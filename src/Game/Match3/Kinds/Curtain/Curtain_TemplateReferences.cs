@@ -18,8 +18,11 @@ public sealed class Curtain_TemplateReferences : Component
     BoardUI boardUI = null!;
     CancellationToken boardEnds;
 
-    /// <summary>Number of pieces that have not set out yet; number of pieces that have not arrived.</summary>
-    int healthCalculatedBeforeFlyoutAmount, shownHealthAmount;
+    /// <summary>Number of pieces that have not set out yet.</summary>
+    int healthCalculatedBeforeFlyoutAmount;
+
+    /// <summary>Number of pieces that have not arrived yet.</summary>
+    int shownHealthAmount;
 
     public required ChainColourUI[] ChainColourUIs { get; set; }
 

@@ -7,7 +7,7 @@ public sealed class FireworkBox_TemplateReferences : Component
     static readonly int wobble = Animator.Hash("Wobble"), impact = Animator.Hash("Impact"), destroy = Animator.Hash("Destroy");
     static readonly int buildUpState = Animator.Hash("ANIM_O_Fireworks_Box_BuildUp");
 
-    Tween burning;
+    Tween wickTween;
 
     [NeedsAnimator(States = ["ANIM_O_Fireworks_Box_BuildUp"], Parameters = ["Wobble", "Impact", "Destroy"])]
     public required Animator Animator { get; set; }
@@ -43,7 +43,7 @@ public sealed class FireworkBox_TemplateReferences : Component
         SetWick(WICK_MAX_X_SCALE);
     }
 
-    protected override void OnDisable() => burning.Kill();
+    protected override void OnDisable() => wickTween.Kill();
 
     async Task SetOff(int trigger, TileColour colour, FireworkRow row, FireworkBox_Tile tile, CancellationToken cancellationToken)
     {
@@ -51,10 +51,10 @@ public sealed class FireworkBox_TemplateReferences : Component
         if (Fireworks.Find(firework => firework.Color == colour && firework.Row == row) is { } taken) await taken.Shrink(cancellationToken);
         if (!IsOn) return;
         WickFuse.SetActive(true);
-        burning.Kill();
+        wickTween.Kill();
         float length = WICK_MAX_X_SCALE * tile.CollectablesRemaining / FireworkBox_TileFactory.CollectableCount;
-        burning = Tweens.To(() => WickTransform.LocalScale.X, SetWick, length, WickScaleDuration).Eased(Ease.InOutSine);
-        await burning.Wait(cancellationToken);
+        wickTween = Tweens.To(() => WickTransform.LocalScale.X, SetWick, length, WickScaleDuration).Eased(Ease.InOutSine);
+        await wickTween.Wait(cancellationToken);
     }
 
     void Shake(int trigger)

@@ -16,7 +16,8 @@ public class FireworkBox_Tile : Tile
     {
         row = FireworkRow.Lower;
         if (FireworksRemaining.GetValueOrDefault(colour) < 1) return false;
-        row = (FireworkRow)(--FireworksRemaining[colour]);
+        FireworksRemaining[colour]--;
+        row = (FireworkRow)FireworksRemaining[colour];
         Health = CollectablesRemaining;
         return true;
     }

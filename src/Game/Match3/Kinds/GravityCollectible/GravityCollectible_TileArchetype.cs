@@ -62,9 +62,13 @@ public class GravityCollectible_TileArchetype : TileArchetype<Tile>, IEffectArch
         if (!positioning.IsInsideBoard(below) || ground.Gravity != Direction.Down) return null;
         return SlideTo(below + (1, 0)) ?? SlideTo(below - (1, 0));
 
-        BoardPosition? SlideTo(BoardPosition beside) =>
-            LetsTilesIn(beside, board) && !positioning.IsWallBetweenPositions(below, beside) && positioning.IsInsideBoard(beside - (0, 1))
-            && positioning.GetCellAtPosition(beside - (0, 1), mustHoldTiles: true) == null ? beside : (BoardPosition?)null;
+        BoardPosition? SlideTo(BoardPosition beside)
+        {
+            if (!LetsTilesIn(beside, board) || positioning.IsWallBetweenPositions(below, beside)) return null;
+            var above = beside - (0, 1);
+            bool columnBegins = positioning.IsInsideBoard(above) && positioning.GetCellAtPosition(above, mustHoldTiles: true) == null;
+            return columnBegins ? beside : null;
+        }
     }
 
     static bool LetsTilesIn(BoardPosition position, BoardState board) =>

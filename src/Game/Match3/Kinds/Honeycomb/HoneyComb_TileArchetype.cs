@@ -75,7 +75,11 @@ public class HoneyComb_TileArchetype : Retracting_TileArchetype<HoneyComb_Tile>
             var honey = chain[i];
             board.Tiles[honey.Position] = null;
             if (i == 0) honey.Remove();
-            else board.Tiles[honey.Position = comb.Along(i)] = honey;
+            else
+            {
+                honey.Position = comb.Along(i);
+                board.Tiles[honey.Position] = honey;
+            }
             moves[i] = honey.RunAnimationAsync(new(BoardAnimations.TileShiftPosition, honey, TargetPos: comb.Along(i)), null, board);
         }
         return farEnd.ReleaseAfter(Task.WhenAll(moves));

@@ -32,12 +32,13 @@ public class Honey_ViewArchetype : Template_TileViewArchetype<Honey_Tile, Honey_
         sprite.FlipX = direction == Direction.Left;
         sprite.FlipY = direction == Direction.Down;
 
-        EventManager.Listen(tileView.OnJiggle = (_, jiggle) =>
+        tileView.OnJiggle = (_, jiggle) =>
         {
             if (jiggle.OwningHoneyCombTileId != tile.HoneyCombTileId || tileView.ViewState != ViewState.AtRest) return;
             base.RunTileAnimation(new(BoardAnimations.TileSelected, tile), tile, tileView, boardController, jiggle.CancellationToken)
                 .Forget($"The wobble of {tile}");
-        });
+        };
+        EventManager.Listen(tileView.OnJiggle);
     }
 
     protected override void OnTileDestroyed(Honey_Tile tile, Honey_TileViewData tileView, BoardController boardController)

@@ -1,6 +1,8 @@
 namespace Lumavale.Match3;
 
-/// <summary>A match beside a lantern or a hit lights it. Nothing breaks a single lantern: a group leaves together once all its lanterns are lit.</summary>
+/// <summary>
+/// A hit lights a lantern, and so does a match beside it. Nothing breaks a single lantern: a group leaves together once all its lanterns are lit.
+/// </summary>
 public class GroupedLantern_TileArchetype : TileArchetype<GroupedLantern_Tile>
 {
     protected override void OnTileMatchedAdjacent(GroupedLantern_Tile tile, Tile matchedTile, TileMatch match, BoardState board) =>

@@ -9,8 +9,11 @@ namespace Lumavale.Match3;
 public abstract class PieceMaker_TileArchetype(string pendingCounter, string hitAnimation, string filledAnimation, string replaceAnimation)
     : TileArchetype<MixingPot_Tile>
 {
-    /// <summary>Number of hits that fill a maker; largest number of pieces that it then makes.</summary>
-    public const int MixCountToSpawn = 3, SpawnOnMixed = 3;
+    /// <summary>Number of hits that fill a maker.</summary>
+    public const int MixCountToSpawn = 3;
+
+    /// <summary>Largest number of pieces that a full maker makes.</summary>
+    public const int SpawnOnMixed = 3;
 
     /// <summary>Number of pieces that the validation of a level counts for each maker. In fact it can make any number.</summary>
     protected const int Contribution = 10;

@@ -7,7 +7,7 @@ public static partial class BombDamage
     public static readonly OnHomingBombDamage HitOnce = static (board, position, _) => board.Damage(position, 1, position);
 
     /// <summary>
-    /// One flight, from the power-up to its landing. It also hits what stands around the start; flyers that share <paramref name="damagedPositions"/>do so
+    /// One flight, from the power-up to its landing. It also hits what stands around the start; flyers that share <paramref name="damagedPositions"/> do so
     /// once between them.
     /// </summary>
     /// <param name="damageProfile">Tells which positions the landing hits. The flyer lands where that helps most.</param>

@@ -6,19 +6,19 @@ namespace Lumavale.Match3;
 sealed class CarriedCell(BoardState board, Cell? cell)
 {
     readonly HashSet<BoardPosition> positions = [];
-    bool carried;
+    bool isCarried;
 
     /// <summary>Begins a new ray in the middle of the blast. If an earlier ray has found a cell, this one carries it from the start.</summary>
-    public void StartRay() => carried = cell != null;
+    public void StartRay() => isCarried = cell != null;
 
     public void Pass(BoardPosition position)
     {
-        if (board.Positioning.GetCellAtPosition(position, mustHoldTiles: true) == null) carried = false;
-        else if (carried) positions.Add(position);
+        if (board.Positioning.GetCellAtPosition(position, mustHoldTiles: true) == null) isCarried = false;
+        else if (isCarried) positions.Add(position);
         else if (board.Positioning.AnyCellHasTag(position, CellTag.DamageSpreadable, out var found))
         {
             cell = found;
-            carried = true;
+            isCarried = true;
         }
     }
 

@@ -10,7 +10,7 @@ sealed class DiscoBallConversion(
     BombType placeType, Bomb_Tile root, Bomb_Tile partner, BombTileFactorySet factories, BoardState board, ComboType comboType)
 {
     readonly string sharedDamageId = $"SharedDamage_{root.TileId}";
-    readonly List<Bomb_Tile> placed = [];
+    readonly List<Bomb_Tile> placedBombs = [];
 
     IAnimationSettings Timings => board.Animation.BoardView.AnimationSettings;
 
@@ -37,7 +37,7 @@ sealed class DiscoBallConversion(
         finally
         {
             // After an error, tiles that were claimed or placed go on as ordinary ones.
-            foreach (var tile in pieces.Concat(placed).Append(root)) tile.Release(this);
+            foreach (var tile in pieces.Concat(placedBombs).Append(root)) tile.Release(this);
             board.AddCounter(Bomb_TileArchetype.DiscoBallBombActiveFlag, -1);
         }
     }
@@ -61,7 +61,7 @@ sealed class DiscoBallConversion(
         piece.DestroyTile(board);
         board.Clear(piece);
         bomb.FromDisco = true;
-        placed.Add(bomb);
+        placedBombs.Add(bomb);
 
         var heldCells = new HeldCells(board);
         heldCells.Add(board.Positioning.GetCellAtPositionUnsafe(bomb.Position));
@@ -90,7 +90,7 @@ sealed class DiscoBallConversion(
         SetOff(middle);
         partner.StopTrackingAnimation();
 
-        foreach (var bomb in placed)
+        foreach (var bomb in placedBombs)
         {
             if (bomb.Exploded) continue;
             SetOff(bomb);

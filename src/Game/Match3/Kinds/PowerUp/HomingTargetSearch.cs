@@ -57,11 +57,14 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
 
     bool AddLocks() => AddCells(cell => cell.CellArchetype is Lock_CellArchetype && !IsShielded(cell.BoardPosition));
 
-    bool AddExplosionsOnly() => AddTiles(
-        tile => ((tile.Health > 0 && tile.TileArchetype.HasTag(TileTag.PowerUpDamageOnly))
-                || (tile.Health > 1 && tile.TileArchetype is Gemstone_TileArchetype))
-            && IsOpen(tile),
-        tile => tile.SimaltaniousHomingTargets);
+    bool AddExplosionsOnly()
+    {
+        return AddTiles(tile => NeedsPowerUp(tile) && IsOpen(tile), tile => tile.SimaltaniousHomingTargets);
+
+        static bool NeedsPowerUp(Tile tile) =>
+            (tile.Health > 0 && tile.TileArchetype.HasTag(TileTag.PowerUpDamageOnly))
+            || (tile.Health > 1 && tile.TileArchetype is Gemstone_TileArchetype);
+    }
 
     bool AddImmovable()
     {
@@ -95,11 +98,13 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
     bool AddCurtains() => AddCells(cell => cell.CellArchetype is Curtain_CellArchetype, evenIfListed: true);
 
     bool AddPetalsAndIce() => AddCells(cell =>
-        (cell.CellArchetype.HasTag(CellTag.Petal)
-            || (cell.CellArchetype.HasTag(CellTag.IceCarpet) && cell.CanBeDamaged(board) && !HasCurtain(cell.BoardPosition)))
-        && (!board.Positioning.TryGetTileAtPosition(cell.BoardPosition, out var tile)
-            || (tile is { State: TileState.AtRest, Invincible: false } && !IsCollectable(tile)
-                && HasRoom(cell.BoardPosition, tile.SimaltaniousHomingTargets))));
+    {
+        bool isOpenIce = cell.CellArchetype.HasTag(CellTag.IceCarpet) && cell.CanBeDamaged(board) && !HasCurtain(cell.BoardPosition);
+        if (!isOpenIce && !cell.CellArchetype.HasTag(CellTag.Petal)) return false;
+        if (!board.Positioning.TryGetTileAtPosition(cell.BoardPosition, out var tile)) return true;
+        return tile is { State: TileState.AtRest, Invincible: false } && !IsCollectable(tile)
+            && HasRoom(cell.BoardPosition, tile.SimaltaniousHomingTargets);
+    });
 
     // Looks at the next bottle of each colour that will hit something that a goal wants, and adds pieces for the one that needs fewest.
     bool AddPiecesForSodaBottle()

@@ -62,7 +62,10 @@ public class SpreadablePetal_CellArchetype : CellArchetype<Cell>
     protected override void GetCellGoalDestroyPositions(Cell cell, BoardState board, List<GoalDestroyInfo> positions)
     {
         for (int slot = 0; slot < board.Tiles.Slots.Length; slot++)
-            if (board.Tiles.PositionOf(slot) is var position && IsBareFloor(position, board)) positions.Add(new(position, TilePriority.PRIORITY_NONE));
+        {
+            var position = board.Tiles.PositionOf(slot);
+            if (IsBareFloor(position, board)) positions.Add(new(position, TilePriority.PRIORITY_NONE));
+        }
     }
 
     bool IsBareFloor(BoardPosition position, BoardState board)

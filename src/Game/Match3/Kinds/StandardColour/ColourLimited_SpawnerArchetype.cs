@@ -19,7 +19,7 @@ public sealed class ColourLimited_SpawnerArchetype : SpawnerArchetype<ColourLimi
 
     protected override string DescribeWrongType(Spawner spawner) => $"Invalid spawner type! {spawner}";
 
-    /// <summary>Chance decides between the colours, so a goal can count on half of a colour's even share.</summary>
+    /// <summary>Chance decides between the colours. So a goal can rely on only half the pieces that a colour would get in an even share.</summary>
     protected override IReadOnlyList<PossibleFactoryContainer> GetPossibleTileFactories(Match3Level level, ColourLimited_Spawner spawner)
     {
         var colours = spawner.AvailableColours;

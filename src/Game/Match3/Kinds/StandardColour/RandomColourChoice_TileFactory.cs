@@ -21,8 +21,12 @@ public class RandomColourChoice_TileFactory : TileFactory
         float sum = candidates.Sum(factory => (float)Weight(factory));
         float threshold = sum * board.Random.NextFloat();
         float sumSoFar = 0;
-        var chosen = Array.Find(candidates, factory => (sumSoFar += Weight(factory)) > threshold) ?? candidates[^1];
-        return chosen.CreateTile(position, board, entry);
+        foreach (var factory in candidates)
+        {
+            sumSoFar += Weight(factory);
+            if (sumSoFar > threshold) return factory.CreateTile(position, board, entry);
+        }
+        return candidates[^1].CreateTile(position, board, entry);
 
         int Weight(StandardColour_TileFactory factory) => Array.IndexOf(colours, factory.Colour) is >= 0 and var index ? weights[index] : 0;
     }

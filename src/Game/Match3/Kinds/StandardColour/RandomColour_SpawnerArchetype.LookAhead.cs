@@ -1,7 +1,7 @@
 namespace Lumavale.Match3;
 
-// Looking ahead: a copy of the board filled with pieces that have no colour yet shows which of them would complete a line. What is found
-// can be planned with RandomColour_Spawner.AddPendingSpawn.
+// Looks ahead: a copy of the board is filled with pieces that have no colour yet. It shows which of them would complete a line, and in which colour. What is
+// found can be planned with RandomColour_Spawner.AddPendingSpawn.
 public sealed partial class RandomColour_SpawnerArchetype
 {
     /// <summary>A piece whose colour is still open.</summary>
@@ -42,8 +42,8 @@ public sealed partial class RandomColour_SpawnerArchetype
     }
 
     /// <summary>
-    /// The first line of three, column by column from the bottom, that open pieces and pieces of one colour make together: those open pieces, and the
-    /// factory of the colour. Null when there is no such line.
+    /// Finds the first line of three that pieces of one colour make together with open ones. The search goes column by column, from the bottom. Returns the
+    /// factory of the colour and the open pieces; null when there is no such line.
     /// </summary>
     public (StandardColour_TileFactory Factory, ProxyTile[] Tiles)? FindPotentialMatch(BoardState lookAhead)
     {
@@ -51,7 +51,7 @@ public sealed partial class RandomColour_SpawnerArchetype
         {
             for (int y = lookAhead.Tiles.Height - 1; y >= 0; y--)
             {
-                if ((y == 0 ? null : FindIn((x, y), (1, 0))) is { } across) return across;
+                if (y > 0 && FindIn((x, y), (1, 0)) is { } across) return across;
                 if (FindIn((x, y), (0, 1)) is { } down) return down;
             }
         }

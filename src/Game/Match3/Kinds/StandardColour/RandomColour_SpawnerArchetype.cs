@@ -50,9 +50,13 @@ public sealed partial class RandomColour_SpawnerArchetype : SpawnerArchetype<Ran
     static TileColour SelectLevelColour(BoardPosition position, BoardState board)
     {
         if (!board.Animates) return SelectRandomColour(board);
-        var colour = OnDifficultyGetColours != null && CommonestFirst(board) is var colours && OnDifficultyGetColours(position, colours)
-            ? SelectRandomColour(board, colours)
-            : SelectRandomColour(board);
+        var colours = board.LevelProperties.AvailableTileColours;
+        if (OnDifficultyGetColours != null)
+        {
+            var rewritten = CommonestFirst(board);
+            if (OnDifficultyGetColours(position, rewritten)) colours = rewritten;
+        }
+        var colour = SelectRandomColour(board, colours);
         OnSpawned?.Invoke(position, colour);
         return colour;
     }

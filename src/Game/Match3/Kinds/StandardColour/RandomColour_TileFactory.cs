@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-/// <summary>Makes a piece in a colour that the level spawns, drawn by weight. If possible, it is none that already stands beside the position.</summary>
+/// <summary>Makes a piece in a colour that the level spawns, drawn by weight. If possible, no neighbour has that colour already.</summary>
 public class RandomColour_TileFactory : TileFactory
 {
     public StandardColour_TileFactory[] TileFactories { get; set; } = [];
@@ -25,7 +25,10 @@ public class RandomColour_TileFactory : TileFactory
         float sumSoFar = 0;
         var byWeight = free.OrderByDescending(Weight).ToArray();
         foreach (var factory in byWeight)
-            if ((sumSoFar += Weight(factory)) > threshold) return factory;
+        {
+            sumSoFar += Weight(factory);
+            if (sumSoFar > threshold) return factory;
+        }
         return byWeight[^1];
 
         float Weight(StandardColour_TileFactory factory) => level.GetSpawnColourAmountAvailable(factory.Colour);

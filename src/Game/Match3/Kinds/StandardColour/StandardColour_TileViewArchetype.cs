@@ -6,8 +6,11 @@ namespace Lumavale.Match3.View;
 /// </summary>
 public class StandardColour_TileViewArchetype : Sprite_TileViewArchetype<StandardColour_Tile, StandardColour_TileViewData>
 {
-    /// <summary>Share by which a chosen piece grows; seconds in which it does.</summary>
-    const float ChosenGrowth = .2f, ChosenTime = .08f;
+    /// <summary>Share by which a chosen piece grows.</summary>
+    const float ChosenGrowth = .2f;
+
+    /// <summary>Seconds in which a chosen piece grows.</summary>
+    const float ChosenTime = .08f;
 
     protected override SceneObject CreateTemplate() => BoardUI.ViewLibrary.ColourGemTemplate;
 

@@ -8,7 +8,7 @@ public sealed partial class DynamicDifficultyService
     readonly Dictionary<BoardPosition, SpawnerInfo> spawners = [];
     LevelProfileChance? currentChanceConfiguration;
 
-    /// <summary>The last chance with which a new piece kept its colour from the next ones, from 0 to 1.</summary>
+    /// <summary>The chance that the last new piece had to block its colour for the next ones, from 0 to 1.</summary>
     public float LastDifficultyChance { get; private set; }
 
     /// <summary>
@@ -21,7 +21,7 @@ public sealed partial class DynamicDifficultyService
         return FinalModifier < 0 ? Ease(colours) : spawners.TryGetValue(position, out var spawner) && LeaveOutBlocked(spawner, colours);
     }
 
-    /// <summary>Called for each new piece. By chance, keeps its colour from the next piece there and, for a moment, from the pieces beside it.</summary>
+    /// <summary>Called for each new piece. By chance, blocks its colour for the next piece there and, for a moment, for new pieces beside it.</summary>
     public void OnSpawned(BoardPosition position, TileColour colour)
     {
         if (match3Service.BoardController is not { BoardState: var board } || currentChanceConfiguration == null) return;

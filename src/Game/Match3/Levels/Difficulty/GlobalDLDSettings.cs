@@ -14,7 +14,8 @@ public sealed class GlobalDLDSettings
     public float EasySpawnRateIncrease { get; set; } = 0.3f;
 
     /// <summary>
-    /// True when easing makes the rarest colours rarer, and players who come back after a while get help at once. False when it makes the commonest colours commoner.
+    /// True when easing makes the rarest colours rarer, and players who come back after a while get help at once. False when it makes the commonest colours
+    /// commoner.
     /// </summary>
     public bool UseV2Decrease { get; set; }
 
@@ -43,6 +44,6 @@ public sealed class GlobalDLDSettings
 
 public sealed class DifficultyIncreaseStep
 {
-    /// <summary>The chance that a new piece keeps its colour from the next ones, from 0 to 1.</summary>
+    /// <summary>The chance that a new piece blocks its colour for the next ones, from 0 to 1.</summary>
     public float DifficultyIncreaseSpawnerChance { get; set; } = 0.7f;
 }

@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-/// <summary>The chance that a new piece keeps its colour from the next ones, in a range of levels.</summary>
+/// <summary>The chance that a new piece blocks its colour for the next ones, in a range of levels.</summary>
 public sealed class LevelProfileChance
 {
     public int StartLevel { get; set; }

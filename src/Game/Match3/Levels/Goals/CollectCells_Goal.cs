@@ -72,8 +72,11 @@ public sealed class CollectCells_Goal : ComparableGoal<CollectCells_Goal.TargetC
 
     public override string ToString() => "-Collect Cells Goal- " + base.ToString();
 
-    protected override bool TryGetSort(TargetCell target, [MaybeNullWhen(false)] out BaseCellArchetype sort) =>
-        (sort = target.CellArchetype) != null;
+    protected override bool TryGetSort(TargetCell target, [MaybeNullWhen(false)] out BaseCellArchetype sort)
+    {
+        sort = target.CellArchetype;
+        return sort != null;
+    }
 
     // A target may ask for 0 cells: tiles lay them during play, and then raise the number.
     protected override bool Counts(TargetCell target) => true;
@@ -84,7 +87,7 @@ public sealed class CollectCells_Goal : ComparableGoal<CollectCells_Goal.TargetC
 
     protected override int GetHiddenCount(TargetCell target, BoardState board) => target.CellArchetype!.CreateHiddenCount(board);
 
-    // Once enough cells are found, only the first one of each further position is added.
+    // Once enough cells are found, each further position adds only its first one.
     protected override int MeasureDistance(BaseCellArchetype sort, BoardState board, int required)
     {
         var cells = board.Cells;

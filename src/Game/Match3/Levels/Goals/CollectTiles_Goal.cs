@@ -67,8 +67,11 @@ public sealed class CollectTiles_Goal : ComparableGoal<CollectTiles_Goal.TargetT
 
     public override string ToString() => "-Collect Tiles Goal- " + base.ToString();
 
-    protected override bool TryGetSort(TargetTile target, [MaybeNullWhen(false)] out BaseTileArchetype sort) =>
-        (sort = target.TileArchetype) != null;
+    protected override bool TryGetSort(TargetTile target, [MaybeNullWhen(false)] out BaseTileArchetype sort)
+    {
+        sort = target.TileArchetype;
+        return sort != null;
+    }
 
     protected override int GetSortHash(BaseTileArchetype sort) => LayoutHash.Of(sort.Name);
 
@@ -76,7 +79,7 @@ public sealed class CollectTiles_Goal : ComparableGoal<CollectTiles_Goal.TargetT
 
     protected override int GetHiddenCount(TargetTile target, BoardState board) => target.TileArchetype!.CreateHiddenCount(board);
 
-    // Once enough tiles are found, only the first one of each further column is added.
+    // Once enough tiles are found, each further column adds only its first one.
     protected override int MeasureDistance(BaseTileArchetype sort, BoardState board, int required)
     {
         if (required < 1) return 0;

@@ -86,7 +86,11 @@ public sealed partial class Match3Level
 
         foreach (var info in contributions.Values)
         {
-            if (!supplies.TryGetValue(info.GoalType, out var supply)) supplies[info.GoalType] = supply = new(CreateGoal(info.GoalType));
+            if (!supplies.TryGetValue(info.GoalType, out var supply))
+            {
+                supply = new(CreateGoal(info.GoalType));
+                supplies[info.GoalType] = supply;
+            }
             if (supply.Goal.AddToGoal(info.Factory, times * info.Contribution) is not { TargetIdentifier: var target }) continue;
             var known = supply.ContributionTypes.TryGetValue(target, out var stored) ? stored : (ContributionType?)null;
             var offered = type == null ? info.ContributionType : GoalValidationWrapper.GetMaxContribution(type, info.ContributionType);

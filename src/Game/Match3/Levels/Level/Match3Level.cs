@@ -142,7 +142,14 @@ public sealed partial class Match3Level : BaseLoadableMatch3Asset
         }
     }
 
-    public int CachedLayoutHash => cachedLayoutHash != 0 ? cachedLayoutHash : cachedLayoutHash = LayoutHash;
+    public int CachedLayoutHash
+    {
+        get
+        {
+            if (cachedLayoutHash == 0) cachedLayoutHash = LayoutHash;
+            return cachedLayoutHash;
+        }
+    }
 
     /// <summary>The bounds. Above all other cells, they have a free layer for each factory whose cells tiles lay during play.</summary>
     sealed record Layout(RectInt3d Bounds, Dictionary<CellFactory, int> CreateCellFactories, bool HasIce)

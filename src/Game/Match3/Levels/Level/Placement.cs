@@ -6,7 +6,9 @@ public readonly record struct Placement(BaseFactory Factory, string? Parameters,
     /// <summary>Reads the key of a factory and its parameters ("kinds/box/coloured Red/2"), or the key of a preset.</summary>
     public static Placement Parse(string text)
     {
-        var (key, parameters) = text.IndexOf(' ') is > 0 and var blank ? (text[..blank], text[blank..].Trim()) : (text, null);
+        int blank = text.IndexOf(' ');
+        string key = blank > 0 ? text[..blank] : text;
+        string? parameters = blank > 0 ? text[blank..].Trim() : null;
         return Assets.Load<Asset>(key) switch
         {
             BaseFactory factory => new(factory, parameters, null),

@@ -31,11 +31,14 @@ public abstract class SpawnerArchetype<T> : BaseSpawnerArchetype where T : Spawn
     {
         if (board.EORActive) return TileColourUtils.AllColours[board.SpawnerRandom.NextInt(TileColourUtils.AllColours.Count)];
         float sum = 0;
-        float sumSoFar = 0;
         for (int i = 0; i < colours.Count; i++) sum += colours[i].AmountAvailable;
         float threshold = sum * board.SpawnerRandom.NextFloat();
+        float sumSoFar = 0;
         for (int i = 0; i < colours.Count; i++)
-            if (threshold < (sumSoFar += colours[i].AmountAvailable)) return colours[i].Colour;
+        {
+            sumSoFar += colours[i].AmountAvailable;
+            if (sumSoFar > threshold) return colours[i].Colour;
+        }
         return colours[0].Colour;
     }
 

@@ -37,7 +37,8 @@ public sealed class AutoplayService : IService
     public void StartAutoplay()
     {
         StopAutoplay();
-        AutoplayLoop((cancelSource = new()).Token).Forget("Autoplay");
+        cancelSource = new();
+        AutoplayLoop(cancelSource.Token).Forget("Autoplay");
     }
 
     public void StopAutoplay()

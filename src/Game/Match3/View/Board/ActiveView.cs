@@ -1,6 +1,8 @@
 namespace Lumavale.Match3.View;
 
-/// <summary>The picture of one piece: how its kind looks, and what this picture remembers. An error in it is logged once and leaves all others running.</summary>
+/// <summary>
+/// The picture of one piece: how its kind looks, and what this picture remembers. An error in it is logged once and leaves all others running.
+/// </summary>
 public abstract class ActiveView<TPiece>(TPiece piece) where TPiece : class
 {
     bool hasFailed;

@@ -93,8 +93,9 @@ public sealed partial class BoardUI
 
         // When the last move has decided the level, a board without moves is not shuffled.
         bool goesOn = boardController.GameState == Match3GameState.InProgress;
-        if (goesOn && Board.AtRest && !Board.TilesCanFall && !MovePossible && PendingSwap == null && pendingTap == null && !Board.Spawning.CanSpawnNewTiles())
-            await ShuffleBoard(token);
+        bool isStuck = goesOn && !HasPendingSwap && !HasPendingTap
+            && Board.AtRest && !Board.TilesCanFall && !MovePossible && !Board.Spawning.CanSpawnNewTiles();
+        if (isStuck) await ShuffleBoard(token);
         else if (goesOn && SimulatingWithAI && inputEnabled && !gameComplete && boardController.TurnsRemaining > 0)
             await SimulateAIMove(token);
         else

@@ -43,7 +43,7 @@ public sealed partial class BoardUI
             }
         }
 
-        Span<BoardPosition> next3 = stackalloc BoardPosition[3];
+        Span<BoardPosition> fallPositions = stackalloc BoardPosition[3];
         while (row.Count > 0)
         {
             rows.Add(row);
@@ -51,15 +51,18 @@ public sealed partial class BoardUI
             row = [];
             foreach (var view in from)
             {
-                DirectionUtils.GetFallPositions(view.Piece.BoardPosition, view.Piece.Gravity, next3);
-                foreach (var position in next3)
+                DirectionUtils.GetFallPositions(view.Piece.BoardPosition, view.Piece.Gravity, fallPositions);
+                foreach (var position in fallPositions)
                     if (FindPlainCell(position) is { } reached && met.Add(reached.Piece)) row.Add(reached);
             }
         }
         return rows;
     }
 
-    ActiveCellView? FindPlainCell(BoardPosition position) =>
-        Board.Tiles.Contains(position) && Board.Cells[position.X, position.Y, 0] is { } cell && cell.CellArchetype.GetType() == typeof(Standard_CellArchetype)
-        && cellViews.TryFind(cell, out var view) && view is { ViewArchetype: Standard_CellViewArchetype, ViewData: StandardCell_CellViewData } ? view : null;
+    ActiveCellView? FindPlainCell(BoardPosition position)
+    {
+        if (!Board.Tiles.Contains(position) || Board.Cells[position.X, position.Y, 0] is not { } cell) return null;
+        if (cell.CellArchetype.GetType() != typeof(Standard_CellArchetype) || !cellViews.TryFind(cell, out var view)) return null;
+        return view is { ViewArchetype: Standard_CellViewArchetype, ViewData: StandardCell_CellViewData } ? view : null;
+    }
 }

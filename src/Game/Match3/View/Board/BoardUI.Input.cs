@@ -225,7 +225,7 @@ public sealed partial class BoardUI
         && (tile is { CanSwap: true, TileArchetype.SwapType: not TileSwapType.Fixed } || tile.TileArchetype.CanTap(tile));
 
     /// <summary>
-    /// Finds the neighbour that a drag means by the drag's direction. The pointer's own place can mislead: a quick drag may go aside at first, or past the
+    /// Tells by the direction of a drag which neighbour it means. The pointer's own place can mislead: a quick drag may go aside at first, or past the
     /// neighbour within a frame.
     /// </summary>
     BoardPosition FollowDrag(BoardPosition from, Vector2 way)

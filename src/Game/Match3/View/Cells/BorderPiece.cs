@@ -45,7 +45,7 @@ readonly record struct BorderPiece(BorderShape Shape, int Degrees, bool Mirrored
         {
             for (int turn = 0; turn < 4; turn++)
             {
-                int turnedBack = (around >> 2 * turn | around << 8 - 2 * turn) & All;
+                int turnedBack = ((around >> (2 * turn)) | (around << (8 - 2 * turn))) & All;
                 if ((turnedBack & floor) == floor && (turnedBack & noFloor) == 0) return new(shape, 90 * turn, mirrored);
             }
         }

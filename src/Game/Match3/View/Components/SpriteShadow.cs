@@ -5,7 +5,7 @@ namespace Lumavale.Match3.View;
 /// <summary>A copy of a sprite, right behind it, that moves out to its offset within half a second: the sprite seems to rise.</summary>
 public sealed class SpriteShadow : Component
 {
-    float risen;
+    float progress;
 
     public required Sprite ParentRenderer { get; set; }
 
@@ -22,7 +22,7 @@ public sealed class SpriteShadow : Component
     /// <summary>Begins again, with the picture that the sprite shows now.</summary>
     public void Setup()
     {
-        risen = 0;
+        progress = 0;
         Copy();
     }
 
@@ -30,8 +30,8 @@ public sealed class SpriteShadow : Component
 
     protected override void OnLateUpdate()
     {
-        risen = Math.Min(1, risen + 2 * Time.Delta);
-        Object.Position = ParentRenderer.Object.Position + Math.Clamp(ShadowCurve.Evaluate(risen), 0, 1) * Offset;
+        progress = Math.Min(1, progress + 2 * Time.Delta);
+        Object.Position = ParentRenderer.Object.Position + Math.Clamp(ShadowCurve.Evaluate(progress), 0, 1) * Offset;
         Object.Rotation = ParentRenderer.Object.Rotation;
         if (UpdateSprite) Copy();
     }

@@ -19,7 +19,7 @@ sealed class HomingFlight(
     const float LongestLaunch = 1, GlideTime = .2f;
 
     readonly Animator? animator = flyer.GetBelow<Animator>();
-    readonly BoosterCombineEffect? combined = flyer.Get<BoosterCombineEffect>();
+    readonly BoosterCombineEffect? combineEffect = flyer.Get<BoosterCombineEffect>();
     readonly SceneObject heading = flyer.Child(flyer.Get<BoosterCombineEffect>() != null ? 1 : 0);
     BoardPosition? newTarget;
     Vector2 place = BoardUI.BoardToLocalPosition(target);
@@ -29,7 +29,7 @@ sealed class HomingFlight(
         bool hasLanded = false;
         try
         {
-            if (combined == null && HasFlyer) await Launch();
+            if (combineEffect == null && HasFlyer) await Launch();
             await Wait.At(FramePoint.AfterLateUpdate, token);
             if (HasFlyer) await Fly();
             if (HasFlyer) await Land();
@@ -103,9 +103,9 @@ sealed class HomingFlight(
             }
             flyer.Position += move;
             way = end - flyer.Position;
-            // If this step has turned the target's direction further to the side to which the flyer turns, the flyer turns along with it.
+            // This step has changed the direction to the target. If that has turned to the same side as the flyer, the flyer turns along with it.
             float wandered = DeltaAngle(wanted, AngleOf(way));
-            if (wandered >= 0 == side > 0) angle += wandered;
+            if ((wandered >= 0) == (side > 0)) angle += wandered;
             heading.Rotation = angle;
             if (way.Length() <= .2f) return;
             await Wait.At(FramePoint.AfterLateUpdate, token);
@@ -121,14 +121,14 @@ sealed class HomingFlight(
     }
 
     /// <summary>True when the flyer carries another power-up.</summary>
-    bool IsPlane => combined?.CurrentComboType is ComboType.HomingHorizontal or ComboType.HomingVertical or ComboType.LargeHoming;
+    bool IsPlane => combineEffect?.CurrentComboType is ComboType.HomingHorizontal or ComboType.HomingVertical or ComboType.LargeHoming;
 
     // ---- Landing ----
 
     async Task Land()
     {
         await GlideToNewTarget();
-        if (combined != null) return;
+        if (combineEffect != null) return;
         animator!.SetBool(Bomb_TileViewArchetype.RaisedAnimPropId, false);
         await animator.WaitAnimationCompleteAsync(Bomb_TileViewArchetype.ExplodeAnimStateId, token);
         if (HasFlyer) await GlideToNewTarget();
@@ -147,14 +147,14 @@ sealed class HomingFlight(
     void Explode()
     {
         var at = newTarget ?? target;
-        switch (combined?.CurrentComboType)
+        switch (combineEffect?.CurrentComboType)
         {
             case null or ComboType.DoubleHoming: Bomb_TileViewArchetype.HomingBombExplodeAnimation(at); break;
             case ComboType.HomingHorizontal or ComboType.HomingVertical: Bomb_TileViewArchetype.HomingRocketExplodeAnimation(at); break;
             case ComboType.LargeHoming: Bomb_TileViewArchetype.HomingLargeBombExplodeAnimation(at); break;
         }
         animator!.SetBool(Bomb_TileViewArchetype.ExplodedAnimPropId, true);
-        if (combined != null) effects.ReleaseCombineEffect(flyer);
+        if (combineEffect != null) effects.ReleaseCombineEffect(flyer);
         else FadeOut().Forget(flyer.Name);
     }
 

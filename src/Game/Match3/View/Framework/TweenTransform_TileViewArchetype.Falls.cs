@@ -210,7 +210,10 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
         }
     }
 
-    /// <summary>Gives a new tile behind one that still falls the distance and the speed that it would have if both had fallen all the way.</summary>
+    /// <summary>
+    /// Lets a new tile follow the one ahead, if that still falls. The new tile gets the distance and the speed that it would have if both had fallen all the
+    /// way.
+    /// </summary>
     void FollowTileAhead(TileType tile, TileViewType tileView)
     {
         var board = BoardState;

@@ -5,8 +5,11 @@ namespace Lumavale.Match3.View;
 // Movements that the player causes: swaps, hints, shuffles, and the shake of a touched tile.
 public abstract partial class TweenTransform_TileViewArchetype<TileType, TileViewType>
 {
-    /// <summary>How far a hint moves a tile, in cells; by which share a hint for a tap enlarges it.</summary>
-    const float HintWay = .5f, HintGrowth = .6f;
+    /// <summary>How far a hint moves a tile, in cells.</summary>
+    const float HintWay = .5f;
+
+    /// <summary>Share by which a hint for a tap enlarges a tile.</summary>
+    const float HintGrowth = .6f;
 
     const float ShuffleGrowth = 1.3f;
 

@@ -38,15 +38,19 @@ public sealed partial class ViewLibrary : BaseLoadableMatch3Asset
         return archetypeLookup.GetValueOrDefault(archetype);
     }
 
-    public Picture GetColourTileIcon(TileColour colour) =>
-        FindColour(colour) is { } entry && (entry.HasOverride ? entry.OverrideIcon : entry.Icon) is { } icon
-            ? icon
-            : throw new InvalidOperationException($"No icon set for tile colour: {colour}");
+    public Picture GetColourTileIcon(TileColour colour)
+    {
+        var entry = FindColour(colour);
+        var icon = entry is { HasOverride: true } ? entry.OverrideIcon : entry?.Icon;
+        return icon ?? throw new InvalidOperationException($"No icon set for tile colour: {colour}");
+    }
 
-    public Picture GetColourTileShadowIcon(TileColour colour) =>
-        FindColour(colour) is { } entry && (entry.HasOverride ? entry.OverrideShadowIcon : entry.ShadowIcon) is { } icon
-            ? icon
-            : throw new InvalidOperationException($"No shadow icon set for tile colour: {colour}");
+    public Picture GetColourTileShadowIcon(TileColour colour)
+    {
+        var entry = FindColour(colour);
+        var icon = entry is { HasOverride: true } ? entry.OverrideShadowIcon : entry?.ShadowIcon;
+        return icon ?? throw new InvalidOperationException($"No shadow icon set for tile colour: {colour}");
+    }
 
     /// <summary>Changes how a colour looks, until the override is removed.</summary>
     public void OverrideColourIcon(TileColour colour, Picture colourSprite, Picture shadowSprite)
