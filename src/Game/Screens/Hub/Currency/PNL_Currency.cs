@@ -42,7 +42,7 @@ public sealed partial class PNL_Currency : UIPanel_Validated, IPNL_Currency
 
     public static PNL_Currency Instance => UIPanelService.GetPanel<PNL_Currency>(UIPanelIds.Currency);
 
-    /// <summary>True in the main menu, the only place where the bar's buttons work.</summary>
+    /// <summary>True in the main menu, the only place where avatar, coins and lives can be pressed.</summary>
     public static bool IsInMainHub => FSM_HubWorld.InMainMenu;
 
     public CurrencySettings Settings { get; private set; } = CurrencySettings.All;
