@@ -97,8 +97,10 @@ public class AssetTests : GameTest
     [Fact]
     public void All_slips_are_told_at_once_and_what_was_read_for_a_refused_file_is_read_anew()
     {
-        Author(("first", "<Kind Next=\"second\"\n Weights=\"x\"\n Moods=\"Cross\"/>"), ("second", """<Kind Next="first"/>"""));
-        Assert.Equal(2, Assert.Throws<ContentException>(() => Assets.Load<Kind>("first")).Message.Split('\n').Length);
+        Author(
+            ("first", """<Kind Next="second" Weights="x" Moods="Cross"><Prices><Item Key="a">5 <Old Count="2"/></Item></Prices></Kind>"""),
+            ("second", """<Kind Next="first"/>"""));
+        Assert.Equal(3, Assert.Throws<ContentException>(() => Assets.Load<Kind>("first")).Message.Split('\n').Length);
         Assert.Throws<ContentException>(() => Assets.Load<Kind>("second"));
     }
 

@@ -44,9 +44,11 @@ sealed class AssetReader
         if (reader.isWhole)
         {
             reader.references.ForEach(reference => reference());
-            foreach (var part in element.DescendantNodes().Concat<XObject>(element.DescendantsAndSelf().Attributes()))
+            // What lies in an unread element isn't named again.
+            var readElements = element.DescendantsAndSelf().Where(reader.readParts.Contains);
+            foreach (var part in readElements.Nodes().Concat<XObject>(readElements.Attributes()))
                 if (part is not XComment && !reader.readParts.Contains(part))
-                    reader.slips.Add(reader.Problem(part, $"Nothing reads {part.ToString()!.Trim()}"));
+                    reader.slips.Add(reader.Problem(part, $"Nothing reads {part.ToString()!.Trim().Split('\n')[0]}"));
         }
         if (reader.slips.Count == 0 && result is Asset asset) reader.Guard(element, asset.OnLoaded);
         return reader.slips.Count == 0 ? result! : throw new ContentException(reader.slips);
