@@ -122,8 +122,6 @@ static class Program
             OutsideOptions.Apply(hasWindow: window != null);
             FirstScene.Open();
             CommandLine.Run();
-            EventManager.Listen<GameStartupCompleteEvent>(NativeHeap.Settle);
-            EventManager.Listen<GameStartupCompleteEvent>(Assets.Settle);
             if (Offscreen && Data == null && !PlaytestOptions.IsRunning) QVAnalyticsService.AgreeInAdvance();
             if (window == null && !Offscreen && !EndsByItself) PlanShortRun();
             Run(window);
@@ -209,6 +207,13 @@ static class Program
             failure = error;
             if (error is ContentException) App.Quit();
         };
+    }
+
+    [AfterFirstScene]
+    static void FreeMemoryAfterStart()
+    {
+        EventManager.Listen<GameStartupCompleteEvent>(NativeHeap.Settle);
+        EventManager.Listen<GameStartupCompleteEvent>(Assets.Settle);
     }
 
     static void PlanShortRun()
