@@ -19,11 +19,10 @@ public sealed partial class DailyRushEventScriptable
         if (IsClaiming) return Task.CompletedTask;
         foreach (var claim in Record.UnpaidClaims.ToList())
         {
-            var sending = Send(claim, isRepetition: true);
-            bool isParcel = claim.Id == parcel.Id;
-            if (isParcel) parcel.Claim = sending;
-            var presenting = isParcel ? sending : LatePrizes.Present(claim.Rewards, sending);
-            presenting.Forget("Claiming a goal of the daily rush again");
+            var claiming = Send(claim, isRepetition: true);
+            if (claim.Id == parcel.Id) parcel.Claim = claiming;
+            else claiming = LatePrizes.Present(claim.Rewards, claiming);
+            claiming.Forget("Claiming a goal of the daily rush again");
         }
         foreach (var board in (BaseDailyRushLeaderboardData[])[leaderboardData, monthlyLeaderboardData])
             if (IsPrizeOverdue(board))

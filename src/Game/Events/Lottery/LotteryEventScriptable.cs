@@ -118,8 +118,8 @@ public sealed partial class LotteryEventScriptable : GenericScheduledEvent<Lotte
             var claim = Claim(owed);
             bool waitsForItsChest = Record.WordRewardClaimed && owed.Rewards.RewardSource == WordMatchRewardData.RewardSource;
             if (waitsForItsChest) WordClaim = claim;
-            var presenting = waitsForItsChest ? claim : LatePrizes.Present(owed.Rewards, claim);
-            presenting.Forget("Claiming what the lottery owes");
+            else claim = LatePrizes.Present(owed.Rewards, claim);
+            claim.Forget("Claiming what the lottery owes");
         }
         if (IsOpen) ClaimWordReward();
         return Task.CompletedTask;
