@@ -28,8 +28,9 @@ if (options.Shows)
 {
     foreach (var level in levels)
     {
-        var end = new PlayedGame(level, (uint)options.Seed, options.Player).Board;
-        Console.WriteLine($"{level.Key}\n{BoardText.Write(Begin(level))}\n\n{BoardText.Write(end)}\n");
+        string start = BoardText.Write(Begin(level));
+        string end = BoardText.Write(new PlayedGame(level, (uint)options.Seed, options.Player).Board);
+        Console.WriteLine($"{level.Key}\n{start}\n\n{end}\n");
     }
     return 0;
 }
