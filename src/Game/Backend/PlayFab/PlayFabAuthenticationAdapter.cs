@@ -11,7 +11,8 @@ public sealed class PlayFabAuthenticationAdapter(PlayFabServerAdapter serverAdap
 {
     const string RegisteredKey = "NotifRegistered";
     const string FailuresKey = "ConnectionFailedPrefCounter";
-    const string FirstConnectionKey = "ConnectionFailedInitialConnection", FirstFailureKey = "ConnectionFailedInitialTimestamp";
+    const string FirstConnectionKey = "ConnectionFailedInitialConnection";
+    const string FirstFailureKey = "ConnectionFailedInitialTimestamp";
     const int NoNetwork = 0, LocalNetwork = 2;
 
     static readonly PlayerCombinedInfoRequest extraRequestData = PlayerCombinedInfoRequest.Everything with

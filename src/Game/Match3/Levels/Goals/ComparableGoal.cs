@@ -212,7 +212,7 @@ public abstract class ComparableGoal<TTarget, TSort> : Goal
         return Targets[^1];
     }
 
-    /// <summary>Raises the authored target of that sort when the entry gets another factory, by the number of pieces that this one delivers more.</summary>
+    /// <summary>Raises the authored target of that sort by the number of pieces that the entry delivers more with its new factory.</summary>
     protected void UpgradeTargets(TSort sort, ILevelTileCell entry, BaseFactory toFactory, Match3Level level)
     {
         int gain = Contribution(toFactory) - Contribution(entry.Factory!);
