@@ -19,31 +19,32 @@ sealed class StringTableFiles : IAssetSource
 {
     public const string JoinedTable = "Loc_Strings";
 
-    readonly SortedDictionary<string, string> texts = new(StringComparer.Ordinal);
-    readonly SortedDictionary<string, string> tables = new(StringComparer.Ordinal);
+    // Paths of the files, by key.
+    readonly SortedDictionary<string, string> textFiles = new(StringComparer.Ordinal);
+    readonly SortedDictionary<string, string> tableFiles = new(StringComparer.Ordinal);
 
     /// <summary>The joined texts for the first load, prepared on another thread. Later loads join the files again, to see an author's changes.</summary>
-    Task<string>? joined;
+    Task<string>? joinedTexts;
 
     [BeforeFirstScene]
     static void Reset() => Assets.AddSource<StringTable>(new StringTableFiles());
 
-    public IEnumerable<string> Keys => texts.Count > 0 ? tables.Keys.Prepend(JoinedTable) : tables.Keys;
+    public IEnumerable<string> Keys => textFiles.Count > 0 ? tableFiles.Keys.Prepend(JoinedTable) : tableFiles.Keys;
 
     public void Mount(string folder)
     {
-        Collect(folder, ".tsv", tables, _ => true);
-        int before = texts.Count;
-        Collect(folder, ".txt", texts, key => key.Split('/').Contains("texts"));
-        if (texts.Count == before) return;
-        string[] files = [.. texts.Values];
-        joined = Task.Run(() => Join(files));
+        Collect(folder, ".tsv", tableFiles, _ => true);
+        int before = textFiles.Count;
+        Collect(folder, ".txt", textFiles, key => key.Split('/').Contains("texts"));
+        if (textFiles.Count == before) return;
+        string[] files = [.. textFiles.Values];
+        joinedTexts = Task.Run(() => Join(files));
     }
 
-    public bool Has(string key) => (key == JoinedTable && texts.Count > 0) || tables.ContainsKey(key);
+    public bool Has(string key) => (key == JoinedTable && textFiles.Count > 0) || tableFiles.ContainsKey(key);
 
     public EngineObject Load(string key) =>
-        new StringTable(Path.GetFileName(key), tables.TryGetValue(key, out string? file) ? File.ReadAllText(file) : TakeJoined());
+        new StringTable(Path.GetFileName(key), tableFiles.TryGetValue(key, out string? file) ? File.ReadAllText(file) : TakeJoined());
 
     static void Collect(string folder, string ending, SortedDictionary<string, string> files, Func<string, bool> isWanted)
     {
@@ -58,8 +59,8 @@ sealed class StringTableFiles : IAssetSource
 
     string TakeJoined()
     {
-        var ready = joined ?? Task.FromResult(Join(texts.Values));
-        joined = null;
+        var ready = joinedTexts ?? Task.FromResult(Join(textFiles.Values));
+        joinedTexts = null;
         return ready.GetAwaiter().GetResult();
     }
 
@@ -88,7 +89,9 @@ sealed class StringTableFiles : IAssetSource
             {
                 AddRow();
                 ids = text.Split("//")[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
-                if (ids is not ([[not '#', ..]] or [[not '#', ..], ['#', ..]]))
+                bool isName = ids is [[not '#', ..]];
+                bool isNameWithHash = ids is [[not '#', ..], ['#', ..]];
+                if (!isName && !isNameWithHash)
                     EngineLog.Error($"{place}: A text begins with its name, and at most \"#\" and a hash behind it");
                 foreach (string id in ids)
                     if (!places.TryAdd(LocID.Parse(id), place)) EngineLog.Error($"{place}: The text \"{id}\" stands in {places[LocID.Parse(id)]} already");

@@ -25,10 +25,17 @@ public static class ComponentExtensions
     /// <summary>The error about the first authored member that is empty; null when all are filled.</summary>
     /// <param name="onlyCheckInputType">True to leave out what base classes declare.</param>
     public static Exception? ValidateSerializableVariables(
-        object owner, bool onlyCheckInputType = false, bool allowIgnoreValidation = true, params string[] excludedMembers) =>
-        FirstEmpty(owner, owner.GetType().GetMembers(BindingFlags.Instance | BindingFlags.Public).Where(member =>
-            !(onlyCheckInputType && member.DeclaringType != owner.GetType()) && member.DeclaringType!.Assembly != typeof(Component).Assembly
-            && !excludedMembers.Contains(member.Name) && !(allowIgnoreValidation && DoesIgnoreValidation(member))));
+        object owner, bool onlyCheckInputType = false, bool allowIgnoreValidation = true, params string[] excludedMembers)
+    {
+        return FirstEmpty(owner, owner.GetType().GetMembers(BindingFlags.Instance | BindingFlags.Public).Where(IsChecked));
+
+        bool IsChecked(MemberInfo member)
+        {
+            if (onlyCheckInputType && member.DeclaringType != owner.GetType()) return false;
+            if (allowIgnoreValidation && DoesIgnoreValidation(member)) return false;
+            return member.DeclaringType!.Assembly != typeof(Component).Assembly && !excludedMembers.Contains(member.Name);
+        }
+    }
 
     /// <summary>Does the same for the named members only. Throws when the class lacks one of them.</summary>
     public static Exception? CheckVariables(object owner, params string[] memberNames) => FirstEmpty(owner, memberNames.Select(name =>
@@ -41,9 +48,10 @@ public static class ComponentExtensions
             var member = FindMember(owner.GetType(), info)!;
             object? value = member.Get(owner);
             int emptyAt = (value as IList)?.Cast<object?>().ToList().FindIndex(IsEngineNull) ?? -1;
-            if (IsEngineNull(value) || emptyAt >= 0)
-                return new InvalidOperationException($"{member.Type.Name} {member.Name}{(emptyAt < 0 ? "" : $" at array element {emptyAt}")} "
-                    + $"has not been assigned in {owner}. Please assign it. Alternatively add a IgnoreValidation Attribute.");
+            if (!IsEngineNull(value) && emptyAt < 0) continue;
+            string place = emptyAt < 0 ? "" : $" at array element {emptyAt}";
+            return new InvalidOperationException(
+                $"{member.Type.Name} {member.Name}{place} has not been assigned in {owner}. Please assign it. Alternatively add a IgnoreValidation Attribute.");
         }
         return null;
     }

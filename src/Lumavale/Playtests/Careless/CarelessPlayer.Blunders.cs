@@ -11,12 +11,13 @@ public sealed partial class CarelessPlayer
     static readonly string[] words = ["Kim", "Ana", " ", "<b>Zoë</b> {0} 💍", "a name that is a good deal longer than any field could want it to be"];
 
     /// <summary>The button that deletes the player. If it were pressed as often as the others, a run would see little but the first levels.</summary>
-    const string LastResort = ":UI_DeleteConfirm";
+    const string DeleteButton = ":UI_DeleteConfirm";
 
     readonly Dictionary<string, int> presses = [];
 
     Vector2 AnyPoint => new Vector2(chance.NextSingle(), chance.NextSingle()) * Display.Size;
 
+    /// <summary>An action at random; while a text field has the focus, mostly typing.</summary>
     (string Kind, IEnumerable<int> Gesture) Blunder() => chance.Next(1000) switch
     {
         < 2 => ("restart", Instantly(() => Restart(AnyAbsence(), isKilled: chance.Next(2) == 0))),
@@ -44,7 +45,7 @@ public sealed partial class CarelessPlayer
     /// <summary>Picks three buttons at random, and of these the one that was pressed least.</summary>
     Touchable? AnyButton()
     {
-        var buttons = Touchable.All().FindAll(button => !button.Name.EndsWith(LastResort, StringComparison.Ordinal) || chance.Next(10) == 0);
+        var buttons = Touchable.All().FindAll(button => !button.Name.EndsWith(DeleteButton, StringComparison.Ordinal) || chance.Next(10) == 0);
         if (buttons is []) return null;
         var chosen = new[] { Any(buttons), Any(buttons), Any(buttons) }.MinBy(button => presses.GetValueOrDefault(button.Name))!;
         presses[chosen.Name] = presses.GetValueOrDefault(chosen.Name) + 1;

@@ -26,8 +26,8 @@ public sealed class BalanceWatchdog : IWatchdog
             int index = history.IndexOf(balance);
             if (currency == Inventory.Coins)
             {
-                if (index >= 0 && index == history.Count - 1) credit = 0;
-                else if (index < 0) index = history.IndexOf(balance + credit);
+                if (index < 0) index = history.IndexOf(balance + credit);
+                else if (index == history.Count - 1) credit = 0;
             }
             if (index >= 0) history.RemoveRange(0, index);
             else
@@ -44,10 +44,12 @@ public sealed class BalanceWatchdog : IWatchdog
             foreach (var history in histories.Values) history.Clear();
         player = now.Stored.Id;
         foreach (var (currency, history) in histories)
-            if (now.Stored.Balances.GetValueOrDefault(currency) is var balance && (history is [] || history[^1] != balance))
-            {
-                if (call == "Backend.CreditOrder" && currency == Inventory.Coins && history is [.., var before]) credit = balance - before;
-                history.Add(balance);
-            }
+        {
+            int balance = now.Stored.Balances.GetValueOrDefault(currency);
+            int? before = history is [] ? null : history[^1];
+            if (balance == before) continue;
+            if (call == "Backend.CreditOrder" && currency == Inventory.Coins && before != null) credit = balance - before.Value;
+            history.Add(balance);
+        }
     }
 }

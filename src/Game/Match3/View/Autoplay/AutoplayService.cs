@@ -57,9 +57,9 @@ public sealed class AutoplayService : IService
 
     async Task AutoplayLoop(CancellationToken token)
     {
-        for (bool isFirst = true; !token.IsCancellationRequested; await Wait.NextFrame())
+        for (bool isSetBackDue = true; !token.IsCancellationRequested; await Wait.NextFrame())
         {
-            if (GetCurrentGameState() == CurrentGameState.Hub && ServerService.IsDeveloper) isFirst = await PrepareNextLevel(isFirst);
+            if (GetCurrentGameState() == CurrentGameState.Hub && ServerService.IsDeveloper) isSetBackDue = await PrepareNextLevel(isSetBackDue);
             if (token.IsCancellationRequested) return;
             if (TutorialStep is { } step)
             {
@@ -73,23 +73,23 @@ public sealed class AutoplayService : IService
     }
 
     /// <summary>
-    /// Fills the purse and sets the level. Returns true until a player above the first level has been set back to it. Only developers may set coins and
-    /// levels.
+    /// Fills the purse and sets the level, which only developers may do. A player above <see cref="StartLevel"/> is set back to it once; returns whether
+    /// that is still to come.
     /// </summary>
-    async Task<bool> PrepareNextLevel(bool isFirst)
+    async Task<bool> PrepareNextLevel(bool isSetBackDue)
     {
         int level = Server.User.CurrentMatch3Level;
         if (ServerService.User.Currency.Coins <= FewCoins) await GrantCoins();
         EndLevel = Math.Max(EndLevel, StartLevel);
-        if (level < StartLevel || (level > StartLevel && isFirst))
+        if (level < StartLevel || (level > StartLevel && isSetBackDue))
         {
             await SetLevel(StartLevel);
-            return isFirst && level < StartLevel;
+            return isSetBackDue && level < StartLevel;
         }
-        if (level <= EndLevel) return isFirst;
+        if (level <= EndLevel) return isSetBackDue;
         if (LoopForever) await SetLevel(StartLevel);
         else StopAutoplay();
-        return isFirst;
+        return isSetBackDue;
     }
 
     /// <summary>Tries to make a move, at most once a second.</summary>

@@ -15,9 +15,7 @@ public static partial class FSM_HubWorld
     {
         AddAsyncState(HubStates.EndlessModeStarted, State_EndlessModeStart_OnEnter);
         AddAsyncState(HubStates.EndlessModeLeaderboard, State_EndlessModeLeaderboard_OnEnter);
-        KeepCoins(() => PNL_EndlessModeRewards.Unseen is not "" and var pack
-            ? PNL_EndlessModeRewards.GetRewardItemsInfo(pack).GetValueOrDefault(PNL_Currency.Coins)
-            : 0);
+        KeepCoins(CoinsOfUnseenPrize);
         AddPopupStep(HubPopupStep.NewContent, TellOfNewContent);
         AddPopupStep(HubPopupStep.EndlessLeaderboard, _ => OpenEndlessLeaderboard());
     }
@@ -25,11 +23,16 @@ public static partial class FSM_HubWorld
     /// <summary>After this, the popup run doesn't offer the prize again until the next start, so that the player can reach the hub.</summary>
     internal static void NoteFailedEndlessClaim() => memory.hasEndlessClaimFailed = true;
 
+    static int CoinsOfUnseenPrize()
+    {
+        string pack = PNL_EndlessModeRewards.Unseen;
+        return pack == "" ? 0 : PNL_EndlessModeRewards.GetRewardItemsInfo(pack).GetValueOrDefault(PNL_Currency.Coins);
+    }
+
     static bool TellOfNewContent()
     {
         string version = $"{CurrentBundleVersion.Version}";
-        if (Endless.StartedInEndlessModeFlag && !memory.hasAutoShownContentPopup
-            && (ServerService.ServerConfig.endlessModeRequireUpdate || (Preferences.GetString(LastContentSeenKey) != version && PNL_HubWorld.AreLevelsWaiting)))
+        if (Endless.StartedInEndlessModeFlag && !memory.hasAutoShownContentPopup && IsContentNew())
         {
             memory.hasAutoShownContentPopup = true;
             OpenPopup(UIPanelIds.NewContentAvailable);
@@ -38,17 +41,23 @@ public static partial class FSM_HubWorld
         }
         if (Endless.IsEndlessModeActive) Preferences.Set(LastContentSeenKey, version);
         return false;
+
+        bool IsContentNew() =>
+            ServerService.ServerConfig.endlessModeRequireUpdate || (Preferences.GetString(LastContentSeenKey) != version && PNL_HubWorld.AreLevelsWaiting);
     }
 
     static async Task<bool> OpenEndlessLeaderboard()
     {
-        if (PNL_EndlessModeRewards.Unseen is not "" and var pack)
+        string pack = PNL_EndlessModeRewards.Unseen;
+        if (pack != "")
         {
             await PNL_EndlessModeRewards.Present(pack);
             while (HubWorldFlyouts.AreUnderWay) await Wait.NextFrame();
         }
         if (!Endless.IsEndlessModeUnlocked) return false;
-        bool isDue = Endless.CanClaim ? !memory.hasEndlessClaimFailed : Endless.ShowLeaderboardFlag || PNL_EndlessModeLeaderboard.ShouldAutoOpen();
+        bool isDue = Endless.CanClaim
+            ? !memory.hasEndlessClaimFailed
+            : Endless.ShowLeaderboardFlag || PNL_EndlessModeLeaderboard.ShouldAutoOpen();
         if (!isDue) return false;
         Endless.ShowLeaderboardFlag = false;
         FSM.ChangeState(HubStates.EndlessModeLeaderboard);

@@ -42,7 +42,7 @@ public abstract class PNL_BaseMatch3Panel : UIPanel
 
     static GameSpecificMatch3LevelService Levels => Service.Get<GameSpecificMatch3LevelService>();
 
-    /// <summary>The level of the game that is played alone; null when there is none. Its own number is shown then.</summary>
+    /// <summary>The level that is played alone, as it stands in the track; null when none is, or when the track lacks it.</summary>
     static LevelCache? TriedLevel =>
         Match3TestLevel.IsInTestLevel
             ? Levels.CurrentLevelTrack.LevelCacheList.Find(level => level.LevelAssetGUID == Match3TestLevel.Instance!.TestLevel?.Key)
