@@ -7,7 +7,7 @@ public sealed class MotionStep : AnimatorStep
 {
     AnimatedObject target = null!;
 
-    /// <summary>The element's name says which: <c>Wobble</c>.</summary>
+    /// <summary>In a template, the name of the step's element is the motion's: <c>Wobble</c>.</summary>
     public Motion Motion { get; set; } = null!;
 
     /// <summary>Null for the animator's own object.</summary>

@@ -5,8 +5,8 @@ using Lumavale.Utilities;
 namespace Lumavale;
 
 /// <summary>
-/// Shows how something moves in one picture, moment beside moment:
-/// <c>./play --offscreen --strip effects/bomb-blast --picture blast.png</c>, for an animated object with the state to play: <c>--strip start/title:Lives</c>.
+/// Shows how something moves in one picture, moment beside moment: <c>./play --offscreen --strip effects/bomb-blast --picture blast.png</c>.
+/// The name of an animated object is followed by the state to play: <c>--strip start/title:Lives</c>.
 /// </summary>
 static class FilmStrip
 {
@@ -108,7 +108,9 @@ static class FilmStrip
         camera.Layers.Add(layer);
         for (int i = 0; i < moments.Count; i++)
         {
-            var place = new Vector2(i % Columns - (Columns - 1) / 2f, (rows - 1) / 2f - i / Columns) * (1 + Gap);
+            int column = i % Columns;
+            int row = i / Columns;
+            var place = new Vector2(column - (Columns - 1) / 2f, (rows - 1) / 2f - row) * (1 + Gap);
             var sprite = new SceneObject("Moment", sheet) { LocalPosition = place }.Add<Sprite>();
             sprite.Picture = moments[i].Picture.Picture;
             sprite.Size = Vector2.One;

@@ -4,7 +4,9 @@ namespace Lumavale.Engine;
 
 public enum SliderDirection { Right, Left, Up, Down }
 
-/// <summary>A value between two ends, moved by the player or shown as a bar. <see cref="Bar"/> and <see cref="Knob"/> lie in rectangles of their own, whose length they use.</summary>
+/// <summary>
+/// A value between two ends, moved by the player or shown as a bar. <see cref="Bar"/> and <see cref="Knob"/> use the whole length of their parents.
+/// </summary>
 public class UISlider : UIControl, IPointerDrag
 {
     public float Min { get; set => Set(ref field, value); }

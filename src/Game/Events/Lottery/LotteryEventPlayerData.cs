@@ -38,7 +38,7 @@ public sealed class LotteryEventPlayerData : EventPlayerData, LotteryEventClaim.
 
     int LotteryEventClaim.LotteryEventData.ForceShowPromoPopupValue => ForceShowPromoPopupValue;
 
-    public bool IsLetterClaimed(int index) => (ClaimedLetters & 1 << index) != 0;
+    public bool IsLetterClaimed(int index) => (ClaimedLetters & (1 << index)) != 0;
 
     public void AddClaimedLetter(int index) => ClaimedLetters |= 1 << index;
 

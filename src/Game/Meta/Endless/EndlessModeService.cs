@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Lumavale.Backend;
 using Lumavale.LevelFlow;
 using Lumavale.Match3;
@@ -62,10 +63,7 @@ public sealed partial class EndlessModeService : Component, IEndlessModeService,
         if (Match3TestLevel.IsInTestLevel) return;
 
         ServerService.OnReFetch += TakeUpPlayer;
-        User.CustomUpdaterCallbacks[CommonResponseKeys.EndlessClaimableUpdate] = token => eventOver =
-            token is System.Text.Json.Nodes.JsonValue value && value.TryGetValue(out bool isOver)
-                ? isOver
-                : throw new InvalidOperationException("Token is not boolean for CustomUpdaterCallbackEndlessClaimable");
+        User.CustomUpdaterCallbacks[CommonResponseKeys.EndlessClaimableUpdate] = UpdateEventOver;
         LastCachedStatVersion = CurrentCachedStatVersion;
         var step = new StartupStepRecorder("Service Initialization Essentials", nameof(EndlessModeService));
         if (IsEndlessModeUnlocked) await TakeUpPlayer();
@@ -146,6 +144,13 @@ public sealed partial class EndlessModeService : Component, IEndlessModeService,
         if (!IsEndlessModeUnlocked) SwitchOff();
         try { await FetchUserLeaderboardData(); }
         catch (Exception error) { EngineLog.Exception(error, "Reading the endless leaderboard"); }
+    }
+
+    void UpdateEventOver(JsonNode token)
+    {
+        if (token is not JsonValue value || !value.TryGetValue(out bool isOver))
+            throw new InvalidOperationException("Token is not boolean for CustomUpdaterCallbackEndlessClaimable");
+        eventOver = isOver;
     }
 
     void RefreshMatch3UIGroup(BaseState? state) => BaseUIGroupSwapper.SetUIGroup(state?.Name == "Match3" ? InMatch3UIGroup : NotInMatch3UIGroup);

@@ -43,7 +43,8 @@ public sealed partial class QVAnalyticsService
     public AnalyticsProduct ProductFromItemId(string itemId, string itemType, int amount = 1, bool expandBundle = true)
     {
         var itself = new AnalyticsProduct(Items: [new(itemId, itemType, amount)]);
-        return !expandBundle || Find(itemId) is not { } bundle ? itself : MergeProducts(
+        if (!expandBundle || Find(itemId) is not { } bundle) return itself;
+        return MergeProducts(
         [
             itself,
             .. bundle.BundleCurrencies.Select(currency => ProductFromCurrency(currency.Id, VirtualCurrencyKind.PREMIUM_GRIND, currency.Quantity)),

@@ -51,6 +51,7 @@ public class Appetizers_TileViewArchetype : Template_TileViewArchetype<Appetizer
 
     async Task<FlyoutParams?> TakeItem(Appetizers_Tile tile, Appetizers_TemplateReferences tray, CancellationToken cancellationToken)
     {
+        // The tile no longer counts the item that is taken now.
         var item = tray.Items[AppetizerDestroyOrder[^(tile.CollectablesRemaining + 1)]];
         bool isLast = tile.CollectablesRemaining == 0;
         tray.Animator.SetTrigger(impact);

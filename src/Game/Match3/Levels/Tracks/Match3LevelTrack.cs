@@ -42,6 +42,7 @@ public class Match3LevelTrack : Match3AssetImporter
         string counts = entry?.ObstacleCounts ?? "";
         if (counts == "" || !ObstacleNameLinks.Contains(obstacleName)) return 0;
 
+        // "0;3,1;2": the index of a name and its count, then the next two.
         for (int start = 0; start < counts.Length;)
         {
             int middle = counts.IndexOf(';', start);

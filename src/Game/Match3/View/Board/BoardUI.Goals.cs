@@ -26,8 +26,9 @@ public sealed partial class BoardUI
     {
         if (sentAhead.Remove((piece, target))) return;
         if (piece is Cell cell) SendToGoals(cellViews.TryFind(cell, out var cellView) ? cellView : null, target);
-        // A tile that no goal wanted as it began to go can't fly any more. That happens at the end of a section.
-        else SendToGoals(piece is Tile { Removed: false } tile && tileViews.TryFind(tile, out var tileView) ? tileView : null, target);
+        else if (piece is Tile { Removed: false } tile && tileViews.TryFind(tile, out var tileView)) SendToGoals(tileView, target);
+        // The tile has gone, and no goal wanted it when its icon could still leave. That happens at the end of a section.
+        else SendToGoals<Tile>(null, target);
     }
 
     /// <summary>Flies the piece to the first of the targets, and changes the numbers of all of them when it arrives.</summary>
@@ -64,6 +65,7 @@ public sealed partial class BoardUI
             }
             if (flyout is { } icon)
                 await effects.SpawnGoalIconFlyout(icon with { CancellationToken = token }, targets[0], incrementGoal: false);
+            // The icon has changed the number of the first target.
             foreach (var target in targets.AsSpan(flyout == null ? 0 : 1))
                 if (!token.IsCancellationRequested) GoalUI.IncrementGoal(target);
         }

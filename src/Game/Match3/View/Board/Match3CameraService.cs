@@ -12,7 +12,10 @@ public sealed class Match3CameraService : Component, IServiceStandard
     Match3Service match3Service = null!;
     UIPanelService panelService = null!;
     Vector2 framedScreen;
-    int pans;
+
+    /// <summary>Changes when a pan begins or the board goes. A pan that finds another number than its own ends.</summary>
+    int latestPan;
+
     float currentShakeTrauma;
     bool cameraShakeEnabled;
 
@@ -65,7 +68,7 @@ public sealed class Match3CameraService : Component, IServiceStandard
         EventManager.Listen<LevelBoardCreatedEvent>(UpdateCameraPositionAndZoom);
         EventManager.Listen<LevelBoardDestroyedEvent>(() =>
         {
-            pans++;
+            latestPan++;
             DisableCameraShake();
         });
     }
@@ -133,21 +136,22 @@ public sealed class Match3CameraService : Component, IServiceStandard
     async Task PanToNextSection()
     {
         DisableCameraShake();
-        int pan = ++pans;
+        int pan = ++latestPan;
         var camera = MainCamera;
         var target = GetActiveSectionCameraPos();
         var start = camera.Object.Position;
+        // The bounds are already those after the pan.
         camera.Object.Position = target;
         UpdateActiveSectionBounds(camera);
         camera.Object.Position = start;
 
         await Wait.Seconds(Settings.PanToNextSectionDelay);
-        if (pan != pans) return;
+        if (pan != latestPan) return;
         var move = camera.Object.MoveTo(target, Settings.PanToNextSectionTime);
         while (move.IsActive)
         {
             await Wait.NextFrame();
-            if (pan == pans) continue;
+            if (pan == latestPan) continue;
             // The board has gone, and the camera belongs to whatever comes now.
             move.Kill();
             return;

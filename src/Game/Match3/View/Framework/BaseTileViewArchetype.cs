@@ -16,8 +16,8 @@ public abstract class BaseTileViewArchetype : BaseViewArchetype
         TileAnimationEvent request, Tile tile, TileViewData tileView, BoardController boardController, CancellationToken cancellationToken);
 
     /// <summary>
-    /// Called when a goal counts the tile, or will count it when it has left the board. The task ends when the icon can leave, and returns its flight. If
-    /// that is null, the goal's number changes without a flight.
+    /// Called for a tile that counts towards a goal. The task ends when the tile's icon can leave, and returns the icon's flight; with null, the goal's
+    /// number changes without one.
     /// </summary>
     public abstract ValueTask<FlyoutParams?> SpawnGoalIconFlyout(Tile tile, TileViewData tileView, CancellationToken cancellationToken);
 

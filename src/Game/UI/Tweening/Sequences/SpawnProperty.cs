@@ -28,9 +28,9 @@ public sealed class SpawnProperty : AnimationProperty
     /// <summary>True for an effect that ends by itself, and needs no destroying.</summary>
     public bool IsSingleFirePFX { get; set; }
 
-    bool Stays => SpawnDuration == 0 && !IsSingleFirePFX;
+    bool StaysUntilNextPlay => SpawnDuration == 0 && !IsSingleFirePFX;
 
-    bool Ends => SpawnDuration != 0 && !IsSingleFirePFX;
+    bool IsDestroyedAtEnd => SpawnDuration != 0 && !IsSingleFirePFX;
 
     public void CleanupObject()
     {
@@ -48,21 +48,21 @@ public sealed class SpawnProperty : AnimationProperty
     {
         switch (range_state)
         {
-            case Range_State.Start when !Stays: Spawn(); break;
-            case Range_State.During when Stays && !spawnedObject.Exists(): Spawn(); break;
-            case Range_State.End when Ends: CleanupObject(); break;
+            case Range_State.Start when !StaysUntilNextPlay: Spawn(); break;
+            case Range_State.During when StaysUntilNextPlay && !spawnedObject.Exists(): Spawn(); break;
+            case Range_State.End when IsDestroyedAtEnd: CleanupObject(); break;
         }
     }
 
     public override void TimerStart()
     {
-        if (Stays) CleanupObject();
+        if (StaysUntilNextPlay) CleanupObject();
     }
 
     public override void TimerFinish()
     {
-        if (Ends) CleanupObject();
-        if (Stays && !spawnedObject.Exists()) Spawn();
+        if (IsDestroyedAtEnd) CleanupObject();
+        if (StaysUntilNextPlay && !spawnedObject.Exists()) Spawn();
     }
 
     public override void OnDestroy() => CleanupObject();

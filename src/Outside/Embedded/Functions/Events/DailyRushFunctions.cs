@@ -5,7 +5,7 @@ static class DailyRushFunctions
 {
     const int NoBoard = -1;
 
-    /// <summary>How the record's names of the weekly and of the monthly board differ.</summary>
+    /// <summary>What the names of a board's fields contain: only those of the monthly one are marked.</summary>
     const string Weekly = "", Monthly = "Monthly";
 
     [Function]
@@ -32,7 +32,8 @@ static class DailyRushFunctions
         var record = RecordOf(call);
         string board = call.Arguments.Flag("MonthlyLeaderboard") ? Monthly : Weekly;
         call.GiveRewards("Rewards");
-        if (record.Number(ActiveVersion(board), NoBoard) is not NoBoard and var version) record.Set($"Previous{board}LeaderboardVersion", version);
+        int version = record.Number(ActiveVersion(board), NoBoard);
+        if (version != NoBoard) record.Set($"Previous{board}LeaderboardVersion", version);
         record.Set(ActiveVersion(board), NoBoard);
         record.Set(Points(board), 0);
         record.Store();
