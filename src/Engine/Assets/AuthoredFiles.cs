@@ -61,7 +61,10 @@ sealed class AuthoredFiles : IAssetSource
         catch (XmlException) { return []; }
     }
 
-    /// <summary>True when the root element is of this type; the rest is not read. Also true when the file can't be read: loading it tells why.</summary>
+    /// <summary>
+    /// True when the root element is of this type; the rest is not read. Also true when the file can't be read or no type has the element's name: loading it
+    /// tells what is wrong.
+    /// </summary>
     public bool Holds(string key, Type type)
     {
         try

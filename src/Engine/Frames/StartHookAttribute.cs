@@ -23,6 +23,7 @@ public abstract class StartHookAttribute : Attribute
         if (!assembly.TryGetRawMetadata(out byte* start, out int length)) return []; // made at run time
         var metadata = new MetadataReader(start, length);
         var module = assembly.ManifestModule;
+        // The metadata know an attribute by its constructor, whose class is the moment.
         return
         [
             .. from handle in metadata.CustomAttributes

@@ -30,12 +30,13 @@ public readonly struct SoundCondition
         return (index, values);
     })]);
 
+    /// <param name="Wanted">Indexes of parameters, each with a bit for every value that is wanted.</param>
     internal readonly record struct Test((int Parameter, ulong Values)[] Wanted)
     {
         public bool Holds(ParameterValue[] values)
         {
             foreach (var (parameter, wanted) in Wanted)
-                if ((wanted >> (int)values[parameter].Value & 1) == 0) return false;
+                if (((wanted >> (int)values[parameter].Value) & 1) == 0) return false;
             return true;
         }
     }

@@ -53,13 +53,17 @@ public sealed class TextMarkup
         spans.Add(TextSpan.Plain);
         for (int i = 0; i < text.Length; i++)
         {
-            if (isRich && text[i] == '<' && text.AsSpan(i).IndexOf('>') is var end and > 0 && ReadTag(text.AsSpan(i + 1, end - 1), size))
-            {
-                i += end;
-                continue;
-            }
-            Add(text[i] is var c && c - FirstTwin is >= 0 and < 128 && Special.Contains((char)(c - FirstTwin)) ? (char)(c - FirstTwin) : c);
+            int end = isRich && text[i] == '<' ? text.IndexOf('>', i) : -1;
+            if (end >= 0 && ReadTag(text.AsSpan(i + 1, end - i - 1), size)) i = end;
+            else Add(Unescape(text[i]));
         }
+    }
+
+    static char Unescape(char character)
+    {
+        if (character < FirstTwin) return character;
+        char original = (char)(character - FirstTwin);
+        return Special.Contains(original) ? original : character;
     }
 
     void Add(char character)

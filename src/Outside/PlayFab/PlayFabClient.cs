@@ -94,9 +94,7 @@ public sealed partial class PlayFabClient : IDisposable
     /// <summary>Sends no ticket: whoever knows the address may use it.</summary>
     Task<(HttpStatusCode Status, string Text)> Transfer(string name, HttpMethod method, string url, string? json)
     {
-        return OutsideWorld.Call($"Backend.{name}", Send, fault => fault is Fault.LostBefore or Fault.LostAfter
-            ? throw new HttpRequestException(PlayFabError.Of(fault).ErrorMessage)
-            : ((HttpStatusCode)PlayFabError.Of(fault).HttpCode, ""), TimeoutSeconds);
+        return OutsideWorld.Call($"Backend.{name}", Send, Fail, TimeoutSeconds);
 
         async Task<(HttpStatusCode, string)> Send()
         {
@@ -107,6 +105,13 @@ public sealed partial class PlayFabClient : IDisposable
                 return (answer.StatusCode, await answer.Content.ReadAsStringAsync().ConfigureAwait(false));
             }
             catch (OperationCanceledException error) { throw new HttpRequestException(PlayFabError.NoAnswer(error.Message).ErrorMessage, error); }
+        }
+
+        static (HttpStatusCode, string) Fail(Fault fault)
+        {
+            var error = PlayFabError.Of(fault);
+            if (fault is Fault.LostBefore or Fault.LostAfter) throw new HttpRequestException(error.ErrorMessage);
+            return ((HttpStatusCode)error.HttpCode, "");
         }
     }
 

@@ -19,9 +19,12 @@ static class DebugFunctions
 
     /// <summary>The tasks of a wedding are numbered from 1.</summary>
     [Function(IsForDevelopers = true)]
-    static void SetCurrentTask(FunctionCall call) => call.Player.Core.CompletedTasks = call.Arguments.Amount("TaskNumber") is <= MostTasks and var done
-        ? [.. Enumerable.Range(1, done).Select(id => (long)id)]
-        : throw new Refusal("No wedding has that many tasks");
+    static void SetCurrentTask(FunctionCall call)
+    {
+        int done = call.Arguments.Amount("TaskNumber");
+        if (done > MostTasks) throw new Refusal("No wedding has that many tasks");
+        call.Player.Core.CompletedTasks = [.. Enumerable.Range(1, done).Select(id => (long)id)];
+    }
 
     [Function(IsForDevelopers = true)]
     static void UnlockAllBoosters(FunctionCall call)

@@ -30,7 +30,7 @@ public readonly struct OccupiedSlots<T>(T?[] slots, int first, int length, int s
 
         public bool MoveNext()
         {
-            for (; runsLeft > 0; runsLeft--, end += stride, index = end - length - 1)
+            while (runsLeft > 0)
             {
                 while (++index < end)
                 {
@@ -38,6 +38,9 @@ public readonly struct OccupiedSlots<T>(T?[] slots, int first, int length, int s
                     Current = piece;
                     return true;
                 }
+                runsLeft--;
+                end += stride;
+                index = end - length - 1;
             }
             return false;
         }

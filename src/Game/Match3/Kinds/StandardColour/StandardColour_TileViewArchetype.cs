@@ -23,8 +23,8 @@ public class StandardColour_TileViewArchetype : Sprite_TileViewArchetype<Standar
     {
         base.OnTileCreated(tile, tileView, boardController);
         if (tileView.SceneObject == null) return;
-        var display = tileView.ShadowHighlightDisplay =
-            tileView.SceneObject.Get<TileViewShadowHighlightDisplay>() ?? throw new InvalidOperationException("Shadow highlighter null");
+        var display = tileView.SceneObject.Get<TileViewShadowHighlightDisplay>() ?? throw new InvalidOperationException("Shadow highlighter null");
+        tileView.ShadowHighlightDisplay = display;
         display.UpdateRendererImages(BoardUI.ViewLibrary.GetColourTileShadowIcon(tile.Colour), BoardUI.ViewLibrary.GetColourTileIcon(tile.Colour));
         display.SetHighlightActive(false);
         tileView.SpriteRenderer = display.NormalRenderer;
@@ -37,7 +37,8 @@ public class StandardColour_TileViewArchetype : Sprite_TileViewArchetype<Standar
         bool isClaimed = tile.State == TileState.Exploding;
         bool isChosen = isClaimed || (tile.CanSwap && IsSelected(tile));
         // A piece that bursts keeps its size and its outline.
-        if ((isChosen || tileView.Growth > 1) && !tileView.Destroyed && tileView.SceneObject.Exists())
+        bool isWhole = !tileView.Destroyed && tileView.SceneObject.Exists();
+        if (isWhole && (isChosen || tileView.Growth > 1))
         {
             tileView.Growth = Math.Clamp(tileView.Growth + (isChosen ? Time.Delta : -Time.Delta) * ChosenGrowth / ChosenTime, 1, 1 + ChosenGrowth);
             tileView.SortingGroupController?.SetLifted(isClaimed);
