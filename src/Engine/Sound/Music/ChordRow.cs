@@ -62,10 +62,10 @@ public sealed class ChordRow
     static Chord ReadChord(string text)
     {
         string[] halves = text.Split('/');
-        int read = Pitch.ReadClass(halves[0], out int root);
+        int rootLength = Pitch.ReadClass(halves[0], out int root);
         int bass = root;
-        if (read == 0 || !kinds.TryGetValue(halves[0][read..], out int[]? tones)
-            || (halves.Length > 1 && Pitch.ReadClass(halves[1], out bass) != halves[1].Length))
+        bool isBassRead = halves.Length == 1 || Pitch.ReadClass(halves[1], out bass) == halves[1].Length;
+        if (rootLength == 0 || !isBassRead || !kinds.TryGetValue(halves[0][rootLength..], out int[]? tones))
             throw new FormatException($"\"{text}\" is no chord");
         return new Chord(bass, [.. tones.Select(tone => root + tone)]);
     }
@@ -76,7 +76,8 @@ public sealed class ChordRow
 
         public NoteSet Notes => Tones.Aggregate(NoteSet.Of(Bass), (notes, tone) => notes | NoteSet.Of(tone));
 
-        /// <summary>A tone of the chord when that lies close above <paramref name="lowest"/>: 1 is its lowest one, 0 the bass.</summary>
+        /// <summary>One tone of the chord, played close above <paramref name="lowest"/>.</summary>
+        /// <param name="number">1 for the lowest tone, and so on; 0 for the bass.</param>
         public float ToneAbove(Pitch lowest, int number)
         {
             if (number == 0) return Lift(Bass, lowest);

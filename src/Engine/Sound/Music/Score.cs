@@ -98,8 +98,11 @@ sealed class Score
             if (bars.Length % count != 0) Report($"{name}: Notes: {count} bars don't fit {bars.Length}");
             if (checkedLines.Add(line))
                 for (int i = 0; i < count; i++)
-                    if (line.Notes.Signs[i] is var signs && signs % part.Beats != 0 && part.Beats % signs != 0)
-                        Report($"{name}: Notes: Bar {i + 1} has {signs} signs for {part.Beats} beats");
+                {
+                    int signs = line.Notes.Signs[i];
+                    bool fitsBeats = signs % part.Beats == 0 || part.Beats % signs == 0;
+                    if (!fitsBeats) Report($"{name}: Notes: Bar {i + 1} has {signs} signs for {part.Beats} beats");
+                }
 
             score.lines.Add(new Line(Bind(line.When, $"{name}: When"), Array.IndexOf(part.Lines, line)));
             bool holds = line.Instrument.HoldsNotes;
@@ -145,8 +148,11 @@ sealed class Score
         {
             float beat = share * part.Beats;
             float within = beat - MathF.Floor(beat);
-            float late = within <= .5f ? within * 2 * (.5f + part.Swing / 2) : .5f + part.Swing / 2 + (within - .5f) * 2 * (.5f - part.Swing / 2);
-            return (int)((MathF.Floor(beat) + late) / part.Beats * barSeconds * SoundBuffer.Rate);
+            float delay = part.Swing / 2;
+            float swung = within <= .5f
+                ? within * 2 * (.5f + delay)
+                : .5f + delay + (within - .5f) * 2 * (.5f - delay);
+            return (int)((MathF.Floor(beat) + swung) / part.Beats * barSeconds * SoundBuffer.Rate);
         }
 
         (int, NoteSet)[] ChordsOf(ChordRow? chords, int bar) => [.. (chords?.Bars[bar] ?? []).Select(chord =>

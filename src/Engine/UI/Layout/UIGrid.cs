@@ -36,8 +36,9 @@ public sealed class UIGrid : UILayout, ILayoutContent
         float room = Object.Rect!.Size[axis] - Padding.Along(axis);
         for (int i = 0; i < children.Count; i++)
         {
-            int inLine = axis == 0 ? Math.Min(columns, children.Count - i / columns * columns) : Rows(children.Count, columns);
-            int index = axis == 0 ? i % columns : i / columns;
+            int row = i / columns;
+            int index = axis == 0 ? i % columns : row;
+            int inLine = axis == 0 ? Math.Min(columns, children.Count - row * columns) : Rows(children.Count, columns);
             float place = start + (room - Length(axis, inLine)) * Align.Before(axis) + index * (CellSize[axis] + Spacing[axis]);
             LayoutNode.Place(children[i], axis, place, CellSize[axis]);
         }

@@ -1,6 +1,6 @@
 namespace Lumavale.Match3.View;
 
-/// <summary>A donut hops off its shelf when it is collected. The shelf rattles then, and when a donut is touched, and the other donuts rock.</summary>
+/// <summary>A donut hops off its shelf when it is collected. When a donut is collected or touched, the shelf rattles and the other donuts rock.</summary>
 public class DonutShelf_ViewArchetype : Template_TileViewArchetype<DonutShelf_Tile, SceneObject_TileViewData>
 {
     protected override void OnTileCreated(DonutShelf_Tile tile, SceneObject_TileViewData tileView, BoardController boardController)

@@ -29,7 +29,8 @@ public abstract class PNL_M3_IntroBoostersBase : UIPanel
     protected override void OnTurnOn()
     {
         cancelSource?.Cancel();
-        Run((cancelSource = new()).Token).Forget(Name);
+        cancelSource = new();
+        Run(cancelSource.Token).Forget(Name);
     }
 
     protected override void OnTurnOff() => cancelSource?.Cancel();
@@ -45,12 +46,14 @@ public abstract class PNL_M3_IntroBoostersBase : UIPanel
     {
         var queue = type == BoosterQueueType.fashionBoost ? Boosters.FashionStreakIntroBoostersToApply : Boosters.NonFashionStreakIntroBoostersToApply;
         OrderedDictionary<BoardPosition, string> positions = [];
-        for (int searchedTurn = -1; queue.Count > 0; searchedTurn = Match3.TurnsTaken)
+        int searchedTurn = -1;
+        while (queue.Count > 0)
         {
             await Wait.Until(() => Match3.BoardController is not { } board || (Match3.TurnsTaken != searchedTurn && board.BoardState.AtRest), token);
             Boosters.ReturnToQueue(type, positions);
             if (Boosters.FindPositionsForQueuedBoosters(type) is not { } found) return [];
             positions = found;
+            searchedTurn = Match3.TurnsTaken;
         }
         return positions;
     }

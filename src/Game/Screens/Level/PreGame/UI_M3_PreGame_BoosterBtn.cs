@@ -62,7 +62,8 @@ public sealed class UI_M3_PreGame_BoosterBtn : Component
         unlimitedBoosterEndTime = isUnlimited ? end : null;
         shownSeconds = -1;
         // A power-up that was chosen while it was free must be paid for after that time, and the other way round.
-        if (Boosters.LoadedSingularPowerups.TryGetValue(BoosterID, out bool isFree) && isFree != isUnlimited) Boosters.ToggleLoadedBooster(BoosterID, isFree);
+        if (Boosters.LoadedSingularPowerups.TryGetValue(BoosterID, out bool wasUnlimited) && wasUnlimited != isUnlimited)
+            Boosters.ToggleLoadedBooster(BoosterID, wasUnlimited);
         if (isUnlimited && !Boosters.SingleBoosterIsLoaded(BoosterID)) Boosters.ToggleLoadedBooster(BoosterID, isUnlimited: true);
         bool isChosen = Boosters.SingleBoosterIsLoaded(BoosterID);
 
