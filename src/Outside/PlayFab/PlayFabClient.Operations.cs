@@ -122,15 +122,19 @@ public sealed partial class PlayFabClient
         });
 
     /// <inheritdoc cref="PurchaseItem"/>
-    public Task<PlayFabResult<ExecuteFunctionResult>> ExecuteFunction(string functionName, JsonNode? parameter, string requestId) =>
-        Post<ExecuteFunctionResult>("CloudScript/ExecuteFunction", new()
+    public Task<PlayFabResult<ExecuteFunctionResult>> ExecuteFunction(string functionName, JsonNode? parameter, string requestId)
+    {
+        // Some functions only carry the name of another, which does the work.
+        string subject = parameter is JsonObject carrier && carrier["FunctionName"] is { } inner ? $"{functionName}.{inner}" : functionName;
+        return Post<ExecuteFunctionResult>("CloudScript/ExecuteFunction", new()
         {
             ["Entity"] = Entity(),
             ["FunctionName"] = functionName,
             ["FunctionParameter"] = parameter?.DeepClone(),
             ["GeneratePlayStreamEvent"] = true,
             ["CustomTags"] = Tags(requestId),
-        }, subject: parameter is JsonObject carrier && carrier["FunctionName"] is { } inner ? $"{functionName}.{inner}" : functionName);
+        }, subject);
+    }
 
     public Task<PlayFabResult<ExecuteFunctionResult>> ExecuteCloudScript(string functionName, JsonNode? parameter, bool generatePlayStreamEvent) =>
         RunScript("Client/ExecuteCloudScript", functionName, parameter, generatePlayStreamEvent);

@@ -10,6 +10,7 @@ public sealed class StateMachine(
     : BaseState(name)
 {
     readonly OrderedDictionary<string, BaseState> states = [];
+    /// <summary>The transitions that <see cref="ChangeState(BaseState, object?, bool)"/> can follow: without an event, and with one.</summary>
     readonly Transitions requested = new(), byEvent = new();
     /// <summary>The transitions with a condition, by the state that they leave. In each list, those with the same target stand together.</summary>
     readonly Dictionary<BaseState, List<Transition>> conditional = [];
@@ -170,7 +171,7 @@ public sealed class StateMachine(
     /// <summary>Follows the transition to the state at once. Throws when there is none, or when its callback is asynchronous.</summary>
     public void ChangeState(BaseState state, object? payload = null, bool eventTrigger = false)
     {
-        foreach (var transition in Way(state, eventTrigger))
+        foreach (var transition in TransitionsTo(state, eventTrigger))
         {
             if (transition.OnTransitionAsync != null)
                 throw new InvalidOperationException($"Transition callback from state {CurrentState!.Name} to {state.Name} has an async transition "
@@ -186,7 +187,7 @@ public sealed class StateMachine(
     /// <summary>Follows the transition to the state and waits for its callbacks; the switch comes after the last of them.</summary>
     public async Task ChangeStateAsync(BaseState state, object? payload = null, bool eventTrigger = false)
     {
-        foreach (var transition in Way(state, eventTrigger)) await transition.WaitInvokeOnTransition();
+        foreach (var transition in TransitionsTo(state, eventTrigger)) await transition.WaitInvokeOnTransition();
         Switch(state, payload);
     }
 
@@ -268,21 +269,20 @@ public sealed class StateMachine(
     }
 
     /// <summary>The transitions from the current state to this one, whose callbacks must run. Throws when there are none.</summary>
-    List<Transition> Way(BaseState state, bool eventTrigger)
+    List<Transition> TransitionsTo(BaseState state, bool eventTrigger)
     {
         if (CurrentState == null) return [];
         var table = eventTrigger ? byEvent : requested;
-        if (table.Global.TryGetValue(state, out var global)) return Told([global], "global transition");
+        if (table.Global.TryGetValue(state, out var global))
+        {
+            if (logLevel == LogLevel.Verbose) Tell($"Change state with global transition '{global.Name}'");
+            return [global];
+        }
         var declared = table.Declared.GetValueOrDefault(CurrentState)?.FindAll(transition => transition.To == state);
-        if (declared is { Count: > 0 }) return Told(declared, "transition");
-        throw new InvalidOperationException($"No transition defined for state '{CurrentState.Name}' to '{state.Name}'");
-    }
-
-    List<Transition> Told(List<Transition> way, string kind)
-    {
+        if (declared is not { Count: > 0 }) throw new InvalidOperationException($"No transition defined for state '{CurrentState.Name}' to '{state.Name}'");
         if (logLevel == LogLevel.Verbose)
-            foreach (var transition in way) Tell($"Change state with {kind} '{transition.Name}'");
-        return way;
+            foreach (var transition in declared) Tell($"Change state with transition '{transition.Name}'");
+        return declared;
     }
 
     /// <summary>The one place where states change. Hooks may ask for further changes; those run at once, inside this one.</summary>

@@ -48,14 +48,16 @@ public sealed class TrackingConsent : ComponentSingleton<TrackingConsent>
     /// <summary>Calls back with the answer, after asking the player when it is unknown.</summary>
     public void PollTrackingConsent(Action<ConsentState> onStateDetermined)
     {
-        if (asking is not { IsRunning: true } && GetConsentState() is not ConsentState.Unknown and var state)
+        bool isAsking = asking is { IsRunning: true };
+        var state = GetConsentState();
+        if (!isAsking && state != ConsentState.Unknown)
         {
             onStateDetermined(state);
             return;
         }
         onStateReceived += onStateDetermined;
         if (!IsOn) EngineLog.Error("TrackingConsent is unable to wait for the consent state, as this object is disabled");
-        else if (asking is not { IsRunning: true }) asking = StartRoutine(Ask());
+        else if (!isAsking) asking = StartRoutine(Ask());
     }
 
     protected override void OnEnable()

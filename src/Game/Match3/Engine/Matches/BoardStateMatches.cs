@@ -25,7 +25,7 @@ public sealed class BoardStateMatches(BoardState boardState)
     {
         var (min, max) = boardState.PlayArea;
         var swap = boardState.Moves.LastSwap;
-        var matches = MatchAnalyzer.FindMatches(boardState.Tiles, false, min, max, swap, out _, true);
+        var matches = MatchAnalyzer.FindMatches(boardState.Tiles, exitOnFirstFound: false, min, max, swap, out _, storeResults: true);
         if (ChooseMatch(matches, swap, out bool swapMatchWaits) is { } match)
         {
             MatchTiles(match);

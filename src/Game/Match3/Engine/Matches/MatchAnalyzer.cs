@@ -44,11 +44,11 @@ public sealed class MatchAnalyzer
 
     /// <summary>All matches of the whole grid.</summary>
     public List<TileMatch> FindMatches(Grid<Tile?> tiles, TileSwap? swap) =>
-        FindMatches(tiles, false, default, (tiles.Width, tiles.Height), swap, out _, true);
+        FindMatches(tiles, exitOnFirstFound: false, default, (tiles.Width, tiles.Height), swap, out _, storeResults: true);
 
     public bool HasMatches(Grid<Tile?> tiles, BoardPosition min, BoardPosition max)
     {
-        FindMatches(tiles, true, min, max, null, out bool matchFound, false);
+        FindMatches(tiles, exitOnFirstFound: true, min, max, null, out bool matchFound, storeResults: false);
         return matchFound;
     }
 

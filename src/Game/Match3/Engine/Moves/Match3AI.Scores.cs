@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-// What a move is worth. A move that must be played for that is played on a copy of the board, for a few ticks.
+// What a move is worth. Some scores play the move on a copy of the board, for a few ticks.
 public sealed partial class Match3AI
 {
     const int SimulatedTicks = 10;
@@ -57,11 +57,11 @@ public sealed partial class Match3AI
         var board = controller.BoardState;
         if (move.Type == AIMove.MoveType.TapTile || !board.Positioning.TryGetTileAtPosition(move.TileA, out var tile)) return 0;
         var swap = CreateSwap(board, tile, move.TileB);
-        if (!board.Moves.SwapTiles(swap, false)) return 0;
+        if (!board.Moves.SwapTiles(swap, logOnFailure: false)) return 0;
 
         int size = 0;
         var (min, max) = board.PlayArea;
-        foreach (var match in board.Matches.MatchAnalyzer.FindMatches(board.Tiles, false, min, max, null, out _, true))
+        foreach (var match in board.Matches.MatchAnalyzer.FindMatches(board.Tiles, exitOnFirstFound: false, min, max, null, out _, storeResults: true))
             size = Math.Max(size, match.Tiles.Length);
         board.Moves.UndoSwap(tile, move.TileA, swap.TileB);
         return size;
