@@ -4,7 +4,7 @@ namespace Lumavale.Engine;
 
 /// <summary>
 /// Holds a point of its object's <see cref="Body"/> on a point of another body, or of the parent object, so that it can only turn there.
-/// Both points are in own coordinates of the objects, and follow their scale.
+/// Each point is in the coordinates of its own object, and follows that object's scale.
 /// </summary>
 public sealed class Hinge : Component
 {
@@ -22,11 +22,12 @@ public sealed class Hinge : Component
     public Vector2 Place => Object.ToWorld(Anchor);
 
     /// <summary>Where the point that holds it is now, in the world.</summary>
-    public Vector2 ConnectedPlace => Holder is { } holder ? holder.ToWorld(Held) : Held;
+    public Vector2 ConnectedPlace => Holder is { } holder ? holder.ToWorld(HoldingPoint) : HoldingPoint;
 
     internal Body Body { get; private set; } = null!;
 
-    internal Vector2 Held => ConnectedAnchor ?? foundAnchor;
+    /// <summary>The point on what it hangs from, whether it was given or found.</summary>
+    internal Vector2 HoldingPoint => ConnectedAnchor ?? foundAnchor;
 
     Vector2 foundAnchor;
 

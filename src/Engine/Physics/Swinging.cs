@@ -119,7 +119,7 @@ static class Swinging
         if (other != null)
         {
             if (!other.IsOn) return;
-            otherArm = Arm(other, hinge.Held);
+            otherArm = Arm(other, hinge.HoldingPoint);
             otherPoint = other.Position + otherArm;
         }
         else otherPoint = hinge.ConnectedPlace;

@@ -49,7 +49,9 @@ public class Lives
         get
         {
             CleanRechargeTimes();
-            return Recharging && TimeUtils.FromUnixSeconds(RechargeTimeStamps[0]) - UtcNow is { Ticks: > 0 } left ? left : TimeSpan.Zero;
+            if (!Recharging) return TimeSpan.Zero;
+            var left = TimeUtils.FromUnixSeconds(RechargeTimeStamps[0]) - UtcNow;
+            return left > TimeSpan.Zero ? left.Value : TimeSpan.Zero;
         }
     }
 
@@ -85,7 +87,7 @@ public class Lives
             Reporting.AppPlatform.RecordException(new Exception(message));
         }
         stamps.Add(TimeUtils.ToUnixSeconds(back));
-        stamps.RemoveAll(stamp => !(TimeUtils.FromUnixSeconds(stamp) >= now));
+        stamps.RemoveAll(stamp => TimeUtils.FromUnixSeconds(stamp) is not { } time || time < now);
         CleanRechargeTimes();
     }
 

@@ -45,13 +45,16 @@ public sealed class FirebaseRemoteConfigService : IRemoteConfigService, IService
     public Task InitFinal() => Task.CompletedTask;
 
     /// <param name="requiredValue">A <c>string</c> or a <c>bool</c>.</param>
-    public bool RemoteConfigValueEquals<T>(string key, T requiredValue, bool defaultState) =>
-        !configValues.TryGetValue(key, out var value) ? defaultState : requiredValue switch
+    public bool RemoteConfigValueEquals<T>(string key, T requiredValue, bool defaultState)
+    {
+        if (!configValues.TryGetValue(key, out var value)) return defaultState;
+        return requiredValue switch
         {
             string text => value.ToString() == text,
             bool flag => value.BooleanValue == flag,
             _ => throw new NotSupportedException($"Type is not supported {typeof(T).Name}"),
         };
+    }
 
     /// <summary>Reports what the service needs to sort a new player into groups.</summary>
     public async Task SetInitialUserProperties()

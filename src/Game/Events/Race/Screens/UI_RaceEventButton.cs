@@ -47,7 +47,9 @@ public sealed class UI_RaceEventButton : Component, IRemoteEventButton, IHubGain
     public void RefreshButtonEventState()
     {
         bool holdsGain = Race.Data.RacePoints > lastPoints;
-        var state = holdsGain && Race.EventState is EventStates.CanStart or EventStates.Claim or EventStates.Finished ? EventStates.Active : Race.EventState;
+        var state = Race.EventState;
+        // Until the last points have flown in, the race seems to go on.
+        if (holdsGain && state is EventStates.CanStart or EventStates.Claim or EventStates.Finished) state = EventStates.Active;
         notificationIcon.SetActive(state is EventStates.CanStart or EventStates.Claim or EventStates.Finished);
         RankingContainer.SetActive(state is EventStates.Active or EventStates.Claim);
         if (RankingContainer.ActiveSelf) rankingLabel.SetNumber((holdsGain ? Math.Max(lastRank, Rank) : Rank) + 1);

@@ -30,9 +30,9 @@ sealed class DiscoBallConversion(
             var colour = GameSpecificMatch3Service.GetPopularBoardColour(board, includeDestroyed: true) ?? TileColour.Red;
             pieces = board.Random.Shuffled(board.TilesInPlay.Where(tile => IsConverted(tile, colour)));
             foreach (var piece in pieces) piece.Hold(this, TileHold.Claimed);
-            await Convert(pieces, spreadableCell);
+            await ConvertAll(pieces, spreadableCell);
             await board.Animation.WaitDelay(Timings.DiscoBallTransitionTime);
-            await SetOff();
+            await SetOffAll();
         }
         finally
         {
@@ -42,7 +42,7 @@ sealed class DiscoBallConversion(
         }
     }
 
-    async Task Convert(Tile[] pieces, Cell? spreadableCell)
+    async Task ConvertAll(Tile[] pieces, Cell? spreadableCell)
     {
         var conversions = new List<Task>();
         foreach (var piece in pieces)
@@ -79,7 +79,7 @@ sealed class DiscoBallConversion(
         board.Fire(root, new DiscoBallBombTargetEvent(index));
     }
 
-    async Task SetOff()
+    async Task SetOffAll()
     {
         root.RunAnimation(new(PowerUpAnimations.DiscoBallBombExplode, root), null, board);
         var middle = CreateBomb(root.Position);

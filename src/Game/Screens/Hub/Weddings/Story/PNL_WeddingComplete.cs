@@ -36,7 +36,7 @@ public sealed class PNL_WeddingComplete : UIPanel
     {
         tapToContinueClicked = false;
         LoadCoupleImage().Forget(Name);
-        CoupleNames.Set(PNL_Narrative.CoupleNames(Venue?.CoupleMeetNarrative) ?? 0);
+        CoupleNames.Set(PNL_Narrative.CoupleNames(Venue?.CoupleMeetNarrative) ?? new LocID());
         EventManager.Fire(this, new WeddingCompleteEvent());
     }
 
