@@ -10,7 +10,7 @@ public enum ImageMode
     Whole,
     /// <summary>Covers everything, with its own proportions; what does not fit is cut off.</summary>
     Covering,
-    /// <summary>Repeated in its own size; of one with borders, only the sides between its corners.</summary>
+    /// <summary>Repeated in its own size. The corners of a picture with borders are drawn once, and only what lies between them is repeated.</summary>
     Tiled,
     /// <summary>Stretched, with its mirror image to the left and right of the rectangle: scenery that goes on in a wide window.</summary>
     Flanked,

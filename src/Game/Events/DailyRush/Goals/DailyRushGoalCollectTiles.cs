@@ -19,11 +19,8 @@ public sealed class DailyRushGoalCollectTiles : BaseDailyRushGoal<TilesGoalPlaye
     public override void InitializeEvent()
     {
         CountInPlay<TileMatchEvent>((match, goal) => match.TileColour == Describe(goal.collectableTile).Colour ? match.TileCount : 0);
-        CountInPlay<TileDestroyedEvent>((end, goal) => OneIf(tilesCollectedByDestroying.Contains(goal.collectableTile) && (end.Tile is StandardColour_Tile piece
-            ? piece.Colour == Describe(goal.collectableTile).Colour
-            : end.Tile.TileArchetype == Describe(goal.collectableTile).Kind)));
-        CountInPlay<TileDamagedEvent>((hit, goal) => OneIf(tilesCollectedByDamaging.Contains(goal.collectableTile)
-            && hit.Tile.TileArchetype == Describe(goal.collectableTile).Kind && (hit.Tile is not Appetizers_Tile || hit.Health == SweetTaken)));
+        CountInPlay<TileDestroyedEvent>((end, goal) => OneIf(IsCollected(end, goal.collectableTile)));
+        CountInPlay<TileDamagedEvent>((hit, goal) => OneIf(IsCollected(hit, goal.collectableTile)));
         CountInPlay<CellDestroyedEvent>((end, goal) => OneIf(end.Cell.CellArchetype == Describe(goal.collectableTile).Kind));
     }
 
@@ -56,6 +53,20 @@ public sealed class DailyRushGoalCollectTiles : BaseDailyRushGoal<TilesGoalPlaye
     protected override LocID TextOf(TilesGoalPlayerData data) => Describe(data.collectableTile).Text;
 
     protected override TilesGoalPlayerData GenerateTypedGoalPlayerData(DailyRushBaseSetItem set) => new() { collectableTile = TileOf(set) };
+
+    bool IsCollected(TileDestroyedEvent end, CollectableTileTypes wanted)
+    {
+        if (!tilesCollectedByDestroying.Contains(wanted)) return false;
+        var (kind, colour, _) = Describe(wanted);
+        return end.Tile is StandardColour_Tile piece ? piece.Colour == colour : end.Tile.TileArchetype == kind;
+    }
+
+    bool IsCollected(TileDamagedEvent hit, CollectableTileTypes wanted)
+    {
+        if (!tilesCollectedByDamaging.Contains(wanted)) return false;
+        if (hit.Tile is Appetizers_Tile && hit.Health != SweetTaken) return false;
+        return hit.Tile.TileArchetype == Describe(wanted).Kind;
+    }
 
     static CollectableTileTypes TileOf(DailyRushBaseSetItem set) => Enum.Parse<CollectableTileTypes>(set.metaData ?? "", ignoreCase: true);
 

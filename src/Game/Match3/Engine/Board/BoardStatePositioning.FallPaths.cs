@@ -6,7 +6,7 @@ public sealed partial class BoardStatePositioning
     static readonly CachedCellData noCell;
     CachedCellData[]? cachedCells;
 
-    public bool TileCanFall(Tile tile) => GetTileFallPosition(tile, out _, false, true) != BoardPosition.None;
+    public bool TileCanFall(Tile tile) => GetTileFallPosition(tile, out _, checkMoved: false, allowSides: true) != BoardPosition.None;
 
     /// <summary>The position from which a new tile enters this one, against its gravity.</summary>
     public BoardPosition GetNegativeTileFallDownPosition(BoardPosition position)
@@ -86,7 +86,8 @@ public sealed partial class BoardStatePositioning
         if (cells[position.X, position.Y, 0] is { } ground && (ground.TemporarilyPreventFallingCount > 0 || ground.ManuallyPreventFalling)) return false;
         var tile = tiles[position];
         if (tile != null && tile.State != TileState.Falling) return false;
-        return cell.AllowTiles ? tile == null || !checkMoved || !HasMoved(tile) : HasRoomBehind(cell.FallPosition);
+        if (!cell.AllowTiles) return HasRoomBehind(cell.FallPosition);
+        return tile == null || !checkMoved || !HasMoved(tile);
     }
 
     // True when the cells behind have a free place for each tile that is on its way there, and for one more.
