@@ -40,19 +40,27 @@ public sealed class Member
     }
 
     /// <summary>A setter without boxing, for what is written every frame. <typeparamref name="T"/> must be exactly <see cref="Type"/>.</summary>
-    public Action<object, T> Setter<T>() => (Action<object, T>)(setter ??= Compile<Action<object, T>>("set " + Name, [typeof(object), typeof(T)], null, code =>
+    public Action<object, T> Setter<T>()
     {
-        EmitOwner(code, OpCodes.Ldarg_0);
-        code.Emit(OpCodes.Ldarg_1);
-        EmitSet(code);
-    }));
+        setter ??= Compile<Action<object, T>>("set " + Name, [typeof(object), typeof(T)], null, code =>
+        {
+            EmitOwner(code, OpCodes.Ldarg_0);
+            code.Emit(OpCodes.Ldarg_1);
+            EmitSet(code);
+        });
+        return (Action<object, T>)setter;
+    }
 
     /// <summary>A getter without boxing; see <see cref="Setter{T}"/>.</summary>
-    public Func<object, T> Getter<T>() => (Func<object, T>)(getter ??= Compile<Func<object, T>>("get " + Name, [typeof(object)], typeof(T), code =>
+    public Func<object, T> Getter<T>()
     {
-        EmitOwner(code, OpCodes.Ldarg_0);
-        EmitGet(code);
-    }));
+        getter ??= Compile<Func<object, T>>("get " + Name, [typeof(object)], typeof(T), code =>
+        {
+            EmitOwner(code, OpCodes.Ldarg_0);
+            EmitGet(code);
+        });
+        return (Func<object, T>)getter;
+    }
 
     /// <summary>Makes a function that copies the values of all these members from its first argument to its second.</summary>
     internal static Action<object, object> MakeCopier(IEnumerable<Member> members) =>

@@ -35,7 +35,7 @@ sealed class TextShaper
         var text = markup.Characters;
         CollectionsMarshal.SetCount(advances, text.Length);
         CollectionsMarshal.AsSpan(advances).Clear();
-        FindSigns(text);
+        FindJoined(text);
         for (int start = 0, end; start < text.Length; start = end)
         {
             var face = FaceOf(text, start, markup.SpanAt(start), request);
@@ -97,7 +97,7 @@ sealed class TextShaper
         return own.Has(codePoint) || char.IsWhiteSpace(text[at]) ? own : MachineFonts.Find(codePoint) ?? own;
     }
 
-    void FindSigns(ReadOnlySpan<char> text)
+    void FindJoined(ReadOnlySpan<char> text)
     {
         CollectionsMarshal.SetCount(joined, text.Length);
         var isJoined = CollectionsMarshal.AsSpan(joined);

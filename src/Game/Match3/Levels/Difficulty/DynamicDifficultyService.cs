@@ -125,8 +125,9 @@ public sealed partial class DynamicDifficultyService : Component, IServiceAsync
         int streak = WinStreakOverride != -1 ? WinStreakOverride : previousTotalStreak;
         int step = storedDifficultyIncreaseStep;
         int steps = globalSettings.DifficultyIncreaseSteps.Length;
-        if (streak < CurrentConfiguration.RequiredWinStreak || !DifficultyIncreaseEnabled || BypassEasementRequirements) return step < 1 ? null : step - 1;
-        return step >= steps ? null : step + 1;
+        bool getsHarder = streak >= CurrentConfiguration.RequiredWinStreak && DifficultyIncreaseEnabled && !BypassEasementRequirements;
+        if (getsHarder) return step >= steps ? null : step + 1;
+        return step < 1 ? null : step - 1;
     }
 
     void SetUpLevel()
@@ -197,7 +198,12 @@ public sealed partial class DynamicDifficultyService : Component, IServiceAsync
     {
         if (AppliedModifier >= 1 || !CanActivate) return;
         var controller = match3Service.BoardController ?? throw new InvalidOperationException("Board controller is null!");
-        if (AppliedModifier != 0 && ++checkpointTurnCounter > globalSettings.EasyModeMoves && globalSettings.EasyModeMoves >= 1) AppliedModifier = 0;
+        if (AppliedModifier != 0)
+        {
+            checkpointTurnCounter++;
+            bool isHelpOver = globalSettings.EasyModeMoves >= 1 && checkpointTurnCounter > globalSettings.EasyModeMoves;
+            if (isHelpOver) AppliedModifier = 0;
+        }
         if (continued) return;
 
         var (checkpoint, index) = GetCheckpoint(1 - controller.TurnsRemaining / (float)controller.StartingTurnCount);

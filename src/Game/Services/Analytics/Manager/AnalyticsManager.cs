@@ -94,13 +94,16 @@ public sealed class AnalyticsManager : ComponentSingleton<AnalyticsManager>
     /// <summary>Returns false, with an error in the log, for a name that is empty or begins with a capital.</summary>
     public static bool PerformAnalyticsEventNameErrorChecking(string? analyticEventName, out string correctedAnalyticEventName)
     {
-        correctedAnalyticEventName = string.IsNullOrEmpty(analyticEventName) ? "" : char.ToLowerInvariant(analyticEventName[0]) + analyticEventName[1..];
-        if (correctedAnalyticEventName == "")
+        if (string.IsNullOrEmpty(analyticEventName))
+        {
+            correctedAnalyticEventName = "";
             EngineLog.Error("Trying to send an Analytic Event. But the Analytic Event Name was passed in as an empty string. Unable to proceed.");
-        else if (correctedAnalyticEventName != analyticEventName)
-            EngineLog.Error($"The first letter of Analytic Event Name [{analyticEventName}] starts with an upper case letter. it must be sent with "
-                + $"a lower case starting letter. I'm fixing this up for you automatically => [{correctedAnalyticEventName}].");
-        else return true;
+            return false;
+        }
+        correctedAnalyticEventName = char.ToLowerInvariant(analyticEventName[0]) + analyticEventName[1..];
+        if (correctedAnalyticEventName == analyticEventName) return true;
+        EngineLog.Error($"The first letter of Analytic Event Name [{analyticEventName}] starts with an upper case letter. it must be sent with "
+            + $"a lower case starting letter. I'm fixing this up for you automatically => [{correctedAnalyticEventName}].");
         return false;
     }
 
