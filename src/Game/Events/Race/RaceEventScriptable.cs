@@ -60,7 +60,8 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
         get
         {
             int[] goals = GetSegment().goals;
-            return goals[increaseDifficultyEachWin && Data.EventIsActive ? Math.Clamp(Data.CurrentEventWinCount, 0, goals.Length - 1) : 0];
+            if (!increaseDifficultyEachWin || !Data.EventIsActive) return goals[0];
+            return goals[Math.Clamp(Data.CurrentEventWinCount, 0, goals.Length - 1)];
         }
     }
 
@@ -221,8 +222,12 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
         return Task.FromResult(false);
     }
 
-    public Task<bool> RefreshEventLate() =>
-        Task.FromResult(!WaitsForTheme() && (TryAutoShow() || (ChooseScreen() is { } state && ContestStates.Request(this, state))));
+    public Task<bool> RefreshEventLate()
+    {
+        if (WaitsForTheme()) return Task.FromResult(false);
+        if (TryAutoShow()) return Task.FromResult(true);
+        return Task.FromResult(ChooseScreen() is { } state && ContestStates.Request(this, state));
+    }
 
     public bool TryAutoShow()
     {
@@ -250,6 +255,7 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
             return RaceEventFSMStates.Main;
         }
         bool mayInvite = CanStartEvent() && (lastPromoLevel == NoPromo || CoreData.Match3Level - lastPromoLevel >= promoLevelCooldown);
-        return mayInvite || (!Data.HasStartedEvent && CanEndEvent(allowEarlyEnd: true)) ? RaceEventFSMStates.Promo : null;
+        bool showsPromo = mayInvite || (!Data.HasStartedEvent && CanEndEvent(allowEarlyEnd: true));
+        return showsPromo ? RaceEventFSMStates.Promo : null;
     }
 }

@@ -68,7 +68,9 @@ public sealed partial class PushNotificationService
             queue.Add(tried with { time = LocalNow.AddSeconds(DebugDelaySeconds), imageHttpUrl = null });
             ScheduledDebugNotification = "";
         }
-        foreach (var entry in queue) ScheduleNotification(entry.notifId, entry.time, SelectRandomLocStruct(entry.loc), false, null, FindAttachment(entry));
+        foreach (var entry in queue)
+            ScheduleNotification(
+                entry.notifId, entry.time, SelectRandomLocStruct(entry.loc), _showAppIconBadge: false, _repeatInterval: null, FindAttachment(entry));
     }
 
     public void ClearAllScheduledNotifications() => Centre.CancelAll();
@@ -76,23 +78,32 @@ public sealed partial class PushNotificationService
     public void ScheduleNotification(
         string _notificationId, DateTime _triggerTime, LocStruct _content, bool _showAppIconBadge, TimeSpan? _repeatInterval, string? _attachmentUrl)
     {
-        if (!AreNotificationPermissionsEnabled) EngineLog.Info("Cannot Schedule Push Notifications because Notification Permissions are disabled in the OS.");
-        else if (!NotificationsEnabled) EngineLog.Info("Cannot Schedule Push Notifications because the User has disabled notifications in the Settings Panel.");
-        else if (LocManager.TryGetTextViaLocHashID(_content, out string text) is var status && status != LocManager.LocStatus.Success)
-            EngineLog.Error($"Unable to get loc string for id {(int)_content.locId}, status: {status}");
-        else
+        if (!AreNotificationPermissionsEnabled)
         {
-            EngineLog.Info($"Scheduling push notification for {_triggerTime}: {text}");
-            Centre.Schedule(new Notification(_notificationId, text, _triggerTime.ToUniversalTime())
-            {
-                RepeatInterval = _repeatInterval,
-                Badge = _showAppIconBadge ? 1 : 0,
-                Attachment = _attachmentUrl,
-            });
+            EngineLog.Info("Cannot Schedule Push Notifications because Notification Permissions are disabled in the OS.");
+            return;
         }
+        if (!NotificationsEnabled)
+        {
+            EngineLog.Info("Cannot Schedule Push Notifications because the User has disabled notifications in the Settings Panel.");
+            return;
+        }
+        var status = LocManager.TryGetTextViaLocHashID(_content, out string text);
+        if (status != LocManager.LocStatus.Success)
+        {
+            EngineLog.Error($"Unable to get loc string for id {(int)_content.locId}, status: {status}");
+            return;
+        }
+        EngineLog.Info($"Scheduling push notification for {_triggerTime}: {text}");
+        Centre.Schedule(new Notification(_notificationId, text, _triggerTime.ToUniversalTime())
+        {
+            RepeatInterval = _repeatInterval,
+            Badge = _showAppIconBadge ? 1 : 0,
+            Attachment = _attachmentUrl,
+        });
     }
 
-    public static LocStruct SelectRandomLocStruct(LocStruct[]? _locStructs) => _locStructs is { Length: > 0 } ? Chance.Pick(_locStructs) : 0;
+    public static LocStruct SelectRandomLocStruct(LocStruct[]? _locStructs) => _locStructs is { Length: > 0 } ? Chance.Pick(_locStructs) : new LocID();
 
     /// <summary>Picks one of the texts PREFIX0, PREFIX1 and so on. Returns false if there are none.</summary>
     public static bool TrySelectRandomLocId(string _locIdPrefix, out LocID _locId)

@@ -27,7 +27,8 @@ public sealed class SegmentedDailyRushMonthlyLeaderboardData : BaseSegmentedDail
 
         var (today, share) = DayOf(hours);
         int total = 0;
-        foreach (var (day, points) in players[(int)MathF.Round((float)(drawn * (players.Length - 1)))])
+        var replayed = players[(int)MathF.Round((float)(drawn * (players.Length - 1)))];
+        foreach (var (day, points) in replayed)
         {
             if (day > today || day >= RepeatDays) break;
             int tonight = Math.Max(ToFives(total + points), total);

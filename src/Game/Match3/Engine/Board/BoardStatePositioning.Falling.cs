@@ -30,7 +30,7 @@ public sealed partial class BoardStatePositioning
         do
         {
             progress = false;
-            foreach (var tile in fallingTiles) progress |= !IsBlocked(tile) && UpdateFallingTile(tile, false);
+            foreach (var tile in fallingTiles) progress |= !IsBlocked(tile) && UpdateFallingTile(tile, ignoreCurrentState: false);
         }
         while (progress);
         moveStep++;

@@ -59,7 +59,7 @@ public class Birdhouse_TileViewArchetype : Template_TileViewArchetype<Tile, Bird
 
     static async Task Break(Tile tile, BirdhouseViewData tileView, CancellationToken cancellationToken)
     {
-        tileView.EndCurrentAnimation(false);
+        tileView.EndCurrentAnimation(forceKillTween: false);
         tileView.Destroyed = true;
         tileView.ViewState = ViewState.AnimatingPassive;
         try

@@ -38,7 +38,7 @@ public class Butterfly_TileViewArchetype : Template_TileViewArchetype<Butterfly_
     async Task TakeOff(Butterfly_Tile tile, Component_TileViewData<Butterfly_TemplateReferences> tileView, CancellationToken token)
     {
         while (tileView.Falling) await Wait.NextFrame(token);
-        tileView.EndCurrentAnimation(false);
+        tileView.EndCurrentAnimation(forceKillTween: false);
         tileView.Destroyed = true;
         tileView.ViewState = ViewState.AnimatingPassive;
         try

@@ -21,7 +21,7 @@ public static partial class BombDamage
                 case BombType.Homing:
                     bombTile.Hold(bombTile, TileHold.Claimed);
                     await Show(PowerUpAnimations.HomingBombInitial);
-                    board.Start(DamageHoming(bombTile, board, spawnNewFlyout: false, 0, HitOnce, null, null));
+                    board.Start(DamageHoming(bombTile, board, spawnNewFlyout: false, flyoutIndex: 0, HitOnce, damageProfile: null, damagedPositions: null));
                     break;
 
                 case BombType.Large:

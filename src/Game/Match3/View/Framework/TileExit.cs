@@ -6,7 +6,7 @@ static class TileExit
     /// <param name="lastState">The animator's last state. The caller has set the parameter that leads there.</param>
     public static void ShowExit(this TweenTransform_TileViewData tileView, Animator? animator, int lastState, CancellationToken cancellationToken)
     {
-        tileView.EndCurrentAnimation(false);
+        tileView.EndCurrentAnimation(forceKillTween: false);
         tileView.Destroyed = true;
         tileView.ViewState = ViewState.AnimatingPassive;
         Show().Forget($"The end of {animator}");

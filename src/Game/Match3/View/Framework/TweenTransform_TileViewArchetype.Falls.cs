@@ -19,7 +19,7 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
         if (tileView.Falling) tileView.QueuedFalls.Enqueue(target);
         else
         {
-            tileView.EndCurrentAnimation(false);
+            tileView.EndCurrentAnimation(forceKillTween: false);
             BeginLeg(target, tileView);
         }
         if (tileView.FallingCompletionSource is { } landed) await landed.Task;
@@ -27,11 +27,12 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
 
     void BeginLeg(Vector2 target, TileViewType tileView)
     {
-        if (FindPortal(tileView.Falling ? tileView.FallPosition : tileView.Position, target) is var (entrance, exit))
+        var from = tileView.Falling ? tileView.FallPosition : tileView.Position;
+        if (FindPortal(from, target) is { } portal)
         {
-            tileView.Opening = entrance;
-            tileView.Beyond = (exit, target);
-            target = entrance;
+            tileView.Opening = portal.Entrance;
+            tileView.Beyond = (portal.Exit, target);
+            target = portal.Entrance;
         }
         HeadFor(target, tileView);
     }
@@ -157,18 +158,18 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
             tileView.EndFall();
             return;
         }
-        if (tileView.Beyond is var (exit, target))
+        if (tileView.Beyond is { } beyond)
         {
-            tileView.Position = exit;
+            tileView.Position = beyond.Opening;
             tileView.Scale = Vector2.Zero;
-            tileView.Opening = exit;
+            tileView.Opening = beyond.Opening;
             tileView.Beyond = null;
-            HeadFor(target, tileView);
+            HeadFor(beyond.Target, tileView);
             return;
         }
         tileView.LeavePortal();
         // Asks the board whether the tile falls on. If so, the next leg is in the queue now.
-        if (tileView.QueuedFalls.Count == 0) BoardState.Positioning.UpdateFallingTile(tile, true);
+        if (tileView.QueuedFalls.Count == 0) BoardState.Positioning.UpdateFallingTile(tile, ignoreCurrentState: true);
         if (tileView.QueuedFalls.TryDequeue(out var next))
         {
             BeginLeg(next, tileView);

@@ -22,7 +22,7 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
     async Task RunSwap(TileType tile, Vector2 target, TileViewType tileView)
     {
         if (tileView.Destroyed) return;
-        tileView.EndCurrentAnimation(false);
+        tileView.EndCurrentAnimation(forceKillTween: false);
         tileView.ViewState = ViewState.AnimatingActive;
         // Anything that hears of the swap in this frame can still delay it.
         await Wait.At(FramePoint.Awaits);
@@ -106,7 +106,7 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
     {
         var settings = AnimationSettings;
         if (tileView.Destroyed || tileView.ViewState == ViewState.AnimatingActive || settings.TileSelectShakeCurve.IsEmpty) return Task.CompletedTask;
-        tileView.EndCurrentAnimation(false);
+        tileView.EndCurrentAnimation(forceKillTween: false);
         return Drive(tileView, ViewState.AnimatingPassive,
             MoveTo(tileView, tileView.Position + Vector2.UnitX, settings.TileSelectShakeDuration).Eased(settings.TileSelectShakeCurve)).Wait(cancellationToken);
     }

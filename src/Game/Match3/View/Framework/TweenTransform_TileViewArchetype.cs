@@ -73,7 +73,7 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
     protected override void OnTileDestroyed(TileType tile, TileViewType tileView, BoardController boardController)
     {
         base.OnTileDestroyed(tile, tileView, boardController);
-        tileView.EndCurrentAnimation(true);
+        tileView.EndCurrentAnimation(forceKillTween: true);
     }
 
     /// <summary>True when nothing moves the view, so that it belongs on its cell.</summary>

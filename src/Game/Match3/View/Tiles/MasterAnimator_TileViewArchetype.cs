@@ -40,7 +40,7 @@ public class MasterAnimator_TileViewArchetype : Template_TileViewArchetype<Tile,
         if (tileView.Destroyed) return;
         tileView.Destroyed = true;
         tileView.ViewState = ViewState.AnimatingPassive;
-        tileView.EndCurrentAnimation(false);
+        tileView.EndCurrentAnimation(forceKillTween: false);
         animator.SetHealth(0);
         try
         {
