@@ -89,8 +89,9 @@ public sealed class NoteRow
             if (word == "*") return new Head(HeadKind.WholeChord, 0);
             if (word == "x") return new Head(HeadKind.Drum, (int)Pitch.MiddleC.Semitones);
             if (int.TryParse(word, out int number)) return new Head(HeadKind.OfChord, number);
-            int read = Pitch.ReadClass(word, out int pitchClass);
-            if (read == 0 || (read < word.Length && !int.TryParse(word.AsSpan(read), out octave)))
+            int nameLength = Pitch.ReadClass(word, out int pitchClass);
+            bool hasOctave = nameLength < word.Length;
+            if (nameLength == 0 || (hasOctave && !int.TryParse(word.AsSpan(nameLength), out octave)))
                 throw new FormatException($"\"{word}\" in bar {Bars.Count} is no note");
             return new Head(HeadKind.Pitch, 12 * (octave + 1) + pitchClass);
         }

@@ -102,9 +102,12 @@ public abstract class PNL_BaseM3LoseProgressPanel : PNL_BaseMatch3Panel
         List<(LossBlock Block, LocSubstring Wording)> shown = [];
         var blocks = Losses.Parts<LossBlock>().OrderBy(block => block.Kind).ToList();
         bool isFirstPress = shownUpto == 0;
-        for (; shownUpto < blocks.Count && shown.Count < MostAtOnce && !shown.Exists(loss => IsShownByItself(loss.Block.Kind)); shownUpto++)
+        while (shownUpto < blocks.Count)
         {
+            bool isFull = shown.Count >= MostAtOnce || shown.Exists(loss => IsShownByItself(loss.Block.Kind));
+            if (isFull) break;
             var block = blocks[shownUpto];
+            shownUpto++;
             if (!isFirstPress && !IsAlwaysShown(block.Kind)) continue;
             if (shown.Count == 0 || !IsShownByItself(block.Kind)) TryShow(block);
             else if (IsAlwaysShown(block.Kind)) showLaterSingleItems.Enqueue(block);

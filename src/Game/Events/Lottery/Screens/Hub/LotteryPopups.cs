@@ -38,7 +38,12 @@ public static class LotteryPopups
         if (Lottery is not { } lottery || !IsPromoDue(lottery, afterWin: lottery.TotalLotteryEventsPlayed <= 1)) return false;
         FSM_HubWorld.FromMatch3 = false;
         // After the lottery the hub goes on with what it offers after a level, unless the player has left to win tokens.
-        OpenPromo(lottery, reason => wasJustLeft = FSM_HubWorld.FromMatch3 = reason != PNL_LotteryEventMain.PanelCloseReason.OutOfCurrencyPlay);
+        OpenPromo(lottery, reason =>
+        {
+            bool wantsToPlay = reason == PNL_LotteryEventMain.PanelCloseReason.OutOfCurrencyPlay;
+            FSM_HubWorld.FromMatch3 = !wantsToPlay;
+            wasJustLeft = !wantsToPlay;
+        });
         return true;
     }
 
@@ -51,7 +56,9 @@ public static class LotteryPopups
         PNL_LotteryEventMain.Instance.SetOnCloseCallback(reason => wantsToPlay = reason == PNL_LotteryEventMain.PanelCloseReason.OutOfCurrencyPlay);
         Panels.Show(UIPanelIds.LotteryEventMain);
         await UntilLotteryIsLeft();
-        if (!wantsToPlay && FSM_HubWorld.InMainMenu && !await FSM_HubWorld.RunPopupStep(HubPopupStep.PartyQuestPromo, run)) FSM_HubWorld.FromMatch3 = false;
+        if (wantsToPlay || !FSM_HubWorld.InMainMenu) return true;
+        bool isQuestShown = await FSM_HubWorld.RunPopupStep(HubPopupStep.PartyQuestPromo, run);
+        if (!isQuestShown) FSM_HubWorld.FromMatch3 = false;
         return true;
     }
 
