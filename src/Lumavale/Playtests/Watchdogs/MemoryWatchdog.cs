@@ -24,9 +24,9 @@ public sealed class MemoryWatchdog : RestWatchdog
     public override void Look(Playtest test)
     {
         base.Look(test);
-        if (test.Frame % Playtest.FramesASecond == 0 && Sight.Board is { } board
-            && !(boards is [.., var last] && last.TryGetTarget(out var known) && known == board))
-            boards.Add(new(board));
+        if (test.Frame % Playtest.FramesASecond != 0 || Sight.Board is not { } board) return;
+        bool isKnown = boards is [.., var last] && last.TryGetTarget(out var known) && known == board;
+        if (!isKnown) boards.Add(new(board));
     }
 
     public override void Conclude(Playtest test)
@@ -56,11 +56,17 @@ public sealed class MemoryWatchdog : RestWatchdog
         }
     }
 
+    /// <summary>The median of the last steps from one sample to the next.</summary>
     long UsualStep(Func<Sample, long> measure) =>
         samples.Zip(samples.Skip(1), (before, after) => measure(after) - measure(before)).TakeLast(Judged).Order().ElementAt(Judged / 2);
 
     /// <summary>The rise of the lowest values. It suits a measure that goes up and down with the pictures that were seen last.</summary>
-    long FloorStep(Func<Sample, long> measure) => (samples.TakeLast(Judged).Min(measure) - samples.SkipLast(Judged).TakeLast(Judged).Min(measure)) / Judged;
+    long FloorStep(Func<Sample, long> measure)
+    {
+        long floor = samples.TakeLast(Judged).Min(measure);
+        long floorBefore = samples.SkipLast(Judged).TakeLast(Judged).Min(measure);
+        return (floor - floorBefore) / Judged;
+    }
 
     readonly record struct Sample(long Managed, long Process, long Objects)
     {

@@ -42,16 +42,16 @@ public sealed class ShortGoalProgress : Component
         int shown = useLevelCompleteID ? level + 1 : level;
         int from = previousLevel == -1 ? shown : Math.Min(previousLevel, shown);
         previousLevel = shown;
-        int id = goals.GetNextUnlockLevelID(from);
-        if (id < 0) return;
+        int goal = goals.GetNextUnlockLevelID(from);
+        if (goal < 0) return;
 
-        int first = goals.GetUnlockLevel(id - 1);
-        int last = goals.GetUnlockLevel(id);
-        fxContainer.SetActive(id != 0);
-        featureLabel.Set(goals.GetGoalInfo(id).goalLocID);
-        foreach (var (index, icon) in rewards.Index()) icon.SetActive(index == id);
+        int first = goals.GetUnlockLevel(goal - 1);
+        int last = goals.GetUnlockLevel(goal);
+        fxContainer.SetActive(goal != 0);
+        featureLabel.Set(goals.GetGoalInfo(goal).goalLocID);
+        foreach (var (index, icon) in rewards.Index()) icon.SetActive(index == goal);
         Divide(last - first);
-        Count(from - first, last - first);
+        ShowCount(from - first, last - first);
         slider.Value = (float)(from - first) / (last - first);
         // Levels that were won without such a bar on the screen may have led past the goal.
         if (shown != from) AnimateSlider(Math.Min(shown, last) - first, last - first, complete: shown == last).Forget(Name);
@@ -65,7 +65,8 @@ public sealed class ShortGoalProgress : Component
 
     async Task AnimateSlider(int done, int levels, bool complete)
     {
-        var token = (barAnimateTokenSource = new()).Token;
+        barAnimateTokenSource = new();
+        var token = barAnimateTokenSource.Token;
         float start = slider.Value;
         try
         {
@@ -79,10 +80,10 @@ public sealed class ShortGoalProgress : Component
             }
             if (complete) anim.SetTrigger(Unlock);
         }
-        finally { Count(done, levels); }
+        finally { ShowCount(done, levels); }
     }
 
-    void Count(int done, int levels) => barLabel.Text = $"{done} / {levels}";
+    void ShowCount(int done, int levels) => barLabel.Text = $"{done} / {levels}";
 
     void Divide(int levels)
     {
