@@ -35,7 +35,7 @@ sealed class CardSurface : FrameSurface
     {
         surface?.Dispose();
         window?.Dispose();
-        window = new GRBackendRenderTarget(width, height, 0, 8, new GRGlFramebufferInfo(0, Rgba8));
+        window = new GRBackendRenderTarget(width, height, sampleCount: 0, stencilBits: 8, new GRGlFramebufferInfo(0, Rgba8));
         surface = SKSurface.Create(context, window, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, Properties)
             ?? throw new NotSupportedException("This OpenGL can't draw into the window");
     }
@@ -47,7 +47,7 @@ sealed class CardSurface : FrameSurface
     public override SKSurface MakeSurface(int width, int height) =>
         SKSurface.Create(context, budgeted: true, new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), 0, Properties);
 
-    public override void Read(SKImageInfo info, IntPtr pixels) => surface!.ReadPixels(info, pixels, info.RowBytes, 0, 0);
+    public override void Read(SKImageInfo info, IntPtr pixels) => surface!.ReadPixels(info, pixels, info.RowBytes, srcX: 0, srcY: 0);
 
     public override void Dispose()
     {

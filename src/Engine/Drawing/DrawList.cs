@@ -12,7 +12,7 @@ static class DrawList
     static readonly List<(UIMask Mask, int Above)> masks = [];
     static readonly List<(SpriteMask Mask, Group Group)> spriteMasks = [];
     static readonly List<Group> groups = [];
-    static readonly HashSet<Renderer> broken = [];
+    static readonly HashSet<Renderer> brokenRenderers = [];
     static bool isSorted;
     static int sortedVersion, usedGroups;
 
@@ -48,7 +48,8 @@ static class DrawList
             if (entry.Mask != mask)
             {
                 CloseMask(painter, mask);
-                OpenMask(painter, mask = entry.Mask);
+                mask = entry.Mask;
+                OpenMask(painter, mask);
             }
             if (entry.Renderer.Masking == Masking.None) Draw(painter, entry.Renderer, tint);
             else DrawMasked(painter, entry, tint, bounds);
@@ -63,7 +64,9 @@ static class DrawList
         for (int i = entries.Count - 1; i >= 0; i--)
         {
             var (renderer, _, fade, mask, _) = entries[i];
-            if (renderer.IsOn && renderer.TakesPointer(point) && (fade == null || fade.StopsPointers) && ShowMasks(mask, point)) found.Add(renderer);
+            if (!renderer.IsOn || !renderer.TakesPointer(point)) continue;
+            bool stopsPointers = fade == null || fade.StopsPointers;
+            if (stopsPointers && ShowMasks(mask, point)) found.Add(renderer);
         }
     }
 
@@ -112,30 +115,30 @@ static class DrawList
     /// <summary>Logs only the first error of a renderer, as it will fail again in each frame.</summary>
     static void Report(Renderer renderer, Exception error)
     {
-        if (broken.Add(renderer)) EngineLog.Exception(error, $"Drawing {renderer}");
+        if (brokenRenderers.Add(renderer)) EngineLog.Exception(error, $"Drawing {renderer}");
     }
 
     // ---- Masks ----
 
     static void DrawMasked(Painter painter, in Entry entry, Color tint, Box bounds)
     {
-        var touching = ListPool<SpriteMask>.Take();
+        var touchingMasks = ListPool<SpriteMask>.Take();
         bool isInside = entry.Renderer.Masking == Masking.VisibleInside;
         bool isPlain = true;
         foreach (var (mask, group) in spriteMasks)
             if (mask.Touches(bounds) && entry.Group.IsWithin(group))
             {
-                touching.Add(mask);
+                touchingMasks.Add(mask);
                 isPlain &= mask.IsPlain;
             }
-        if (touching.Count == 0)
+        if (touchingMasks.Count == 0)
         {
             if (!isInside) Draw(painter, entry.Renderer, tint);
         }
-        else if (isPlain && (touching.Count == 1 || !isInside))
+        else if (isPlain && (touchingMasks.Count == 1 || !isInside))
         {
             int state = painter.Canvas.SaveCount;
-            foreach (var mask in touching)
+            foreach (var mask in touchingMasks)
             {
                 painter.Place(mask.Object.LocalToWorld);
                 painter.SaveAndClip(mask.Box, default, inverted: !isInside);
@@ -143,8 +146,8 @@ static class DrawList
             Draw(painter, entry.Renderer, tint);
             painter.Restore(state);
         }
-        else DrawOnLayer(painter, entry.Renderer, tint, bounds, touching, isInside);
-        ListPool<SpriteMask>.Return(touching);
+        else DrawOnLayer(painter, entry.Renderer, tint, bounds, touchingMasks, isInside);
+        ListPool<SpriteMask>.Return(touchingMasks);
     }
 
     /// <summary>Draws on a separate layer and lets the masks cut parts out of it.</summary>
@@ -200,11 +203,11 @@ static class DrawList
         entries.Clear();
         masks.Clear();
         spriteMasks.Clear();
-        broken.RemoveWhere(static r => !r.Exists());
+        brokenRenderers.RemoveWhere(static r => !r.Exists());
         // All groups are emptied: one that is not needed this time would keep its renderers in memory.
         for (; usedGroups > 0; usedGroups--) groups[usedGroups - 1].Items.Clear();
         var all = NewGroup(null);
-        foreach (var root in Scenes.Roots) Collect(root, new Place(all, null, -1, null), all);
+        foreach (var root in Scenes.Roots) Collect(root, new Place(all, Fade: null, Mask: -1, Layer: null), all);
         Flatten(all);
     }
 
@@ -221,7 +224,7 @@ static class DrawList
                 var above = sorting.SortsApart ? all : place.Group;
                 if (sorting.SortsApart) place.Mask = -1;
                 place.Group = NewGroup(above);
-                above.Items.Add(new Item(sorting.SortingLayer.Index, sorting.Order, above.Items.Count, default, place.Group));
+                above.Items.Add(new Item(sorting.SortingLayer.Index, sorting.Order, above.Items.Count, Entry: default, place.Group));
             }
             else if (component is UIGroup fade) place.Fade = fade;
         }
@@ -230,7 +233,7 @@ static class DrawList
             if (component is Renderer renderer)
             {
                 var entry = new Entry(renderer, place.Group, place.Fade, place.Mask, place.Layer);
-                place.Group.Items.Add(new Item(renderer.SortingLayer.Index, renderer.Order, place.Group.Items.Count, entry, null));
+                place.Group.Items.Add(new Item(renderer.SortingLayer.Index, renderer.Order, place.Group.Items.Count, entry, Group: null));
             }
             else if (component is SpriteMask mask) spriteMasks.Add((mask, place.Group));
         }

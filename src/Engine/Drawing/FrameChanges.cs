@@ -64,7 +64,9 @@ sealed class FrameChanges(int width, int height)
     void Add(SKRect pixels, int mark)
     {
         // Soft edges reach up to 2 pixels further.
-        if (!(pixels.Right > -2 && pixels.Bottom > -2 && pixels.Left < width + 2 && pixels.Top < height + 2)) return;
+        bool touchesWidth = pixels.Right > -2 && pixels.Left < width + 2;
+        bool touchesHeight = pixels.Bottom > -2 && pixels.Top < height + 2;
+        if (!touchesWidth || !touchesHeight) return;
         int left = SquareAt(pixels.Left - 2, width);
         int right = SquareAt(pixels.Right + 2, width);
         int bottom = SquareAt(pixels.Bottom + 2, height);

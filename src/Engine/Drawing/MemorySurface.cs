@@ -71,7 +71,8 @@ sealed class MemorySurface : FrameSurface
             if (band.Changed.Count > 0) changedBands.Add(band);
             foreach (var part in band.Changed) area += part.Width * part.Height;
         }
-        using (frame = recorder.EndRecording())
+        frame = recorder.EndRecording();
+        using (frame)
         {
             if (area > AreaForOneCore) Parallel.For(0, changedBands.Count, drawBand);
             else

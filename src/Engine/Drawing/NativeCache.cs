@@ -9,7 +9,7 @@ sealed class NativeCache<TKey, TValue>(Func<TKey, TValue> make) : IDisposable wh
     const int KeptFrames = 30, SweepAbove = 64;
 
     readonly Dictionary<TKey, Entry> entries = [];
-    readonly List<TKey> old = [];
+    readonly List<TKey> oldKeys = [];
     int frame;
 
     public TValue this[TKey key]
@@ -26,13 +26,13 @@ sealed class NativeCache<TKey, TValue>(Func<TKey, TValue> make) : IDisposable wh
     {
         if (++frame % KeptFrames != 0 || entries.Count <= SweepAbove) return;
         foreach (var (key, entry) in entries)
-            if (entry.LastFrame < frame - KeptFrames) old.Add(key);
-        foreach (var key in old)
+            if (entry.LastFrame < frame - KeptFrames) oldKeys.Add(key);
+        foreach (var key in oldKeys)
         {
             entries.Remove(key, out var entry);
             entry!.Value.Dispose();
         }
-        old.Clear();
+        oldKeys.Clear();
     }
 
     public void Dispose()

@@ -64,7 +64,7 @@ public sealed class Painter : IDisposable
         if (tint.A <= 0) return;
         using var turned = Turn(box, flip);
         Mark(box, HashCode.Combine(picture.Image.UniqueId, tint));
-        if (Material?.Program != null) DrawShape(box, tint, default, 0, picture);
+        if (Material?.Program != null) DrawShape(box, tint, corners: default, blur: 0, picture);
         else if (HasCard || !TryDrawOnPixels(picture.Image, box, tint)) Canvas.DrawImage(picture.Image, box.ToSkia(), Smooth, PicturePaint(tint));
     }
 
@@ -74,7 +74,7 @@ public sealed class Painter : IDisposable
         if (tint.A <= 0) return;
         if (Material?.Program != null)
         {
-            DrawShape(box, tint, corners, 0, picture);
+            DrawShape(box, tint, corners, blur: 0, picture);
             return;
         }
         Mark(box, HashCode.Combine(picture.Image.UniqueId, tint, corners));
@@ -194,7 +194,11 @@ public sealed class Painter : IDisposable
     /// <param name="pixels">Pixels of the target on which they are shown.</param>
     static Picture CopyFor(Picture picture, float read, float pixels)
     {
-        for (int i = 0; i < PictureSheet.MostHalvings && read > 2 * pixels; i++, read /= 4) picture = picture.Half;
+        for (int i = 0; i < PictureSheet.MostHalvings && read > 2 * pixels; i++)
+        {
+            picture = picture.Half;
+            read /= 4;
+        }
         return picture;
     }
 

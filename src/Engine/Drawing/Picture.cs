@@ -13,7 +13,7 @@ public sealed partial class Picture : Asset
     public const float PixelsPerUnit = PictureInfo.PixelsPerUnit;
 
     /// <summary>The images being read; some may be ready by now.</summary>
-    static readonly List<Task<SKImage>> underWay = [];
+    static readonly List<Task<SKImage>> readings = [];
 
     /// <summary>The pictures that the running <see cref="OnDemand"/> has loaded so far; null outside of it.</summary>
     static List<Picture>? openBatch;
@@ -51,9 +51,9 @@ public sealed partial class Picture : Asset
     {
         // A run that has to be repeatable waits here: it must not depend on how quickly images are read.
         if (MainThread.CollectsWorkers)
-            using (new Halt(HaltKind.Workers)) Task.WaitAll(underWay);
-        underWay.RemoveAll(static reading => reading.IsCompleted);
-        return Worker.Collect(Task.WhenAll(underWay));
+            using (new Halt(HaltKind.Workers)) Task.WaitAll(readings);
+        readings.RemoveAll(static reading => reading.IsCompleted);
+        return Worker.Collect(Task.WhenAll(readings));
     }
 
     /// <summary>Loads something that is seldom shown. Its pictures are read only when the first of them is drawn, and then all at once.</summary>
@@ -186,7 +186,7 @@ public sealed partial class Picture : Asset
         batch = null;
         if (!Display.IsOpen || readImage == null || IsDestroyed) return;
         reading = SpareCores.Run(() => IsDestroyed ? null! : readImage(), comesFirst: isWanted);
-        underWay.Add(reading);
+        readings.Add(reading);
     }
 
     SKImage ReadNow()

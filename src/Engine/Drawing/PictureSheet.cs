@@ -57,8 +57,10 @@ public sealed class PictureSheet
     public static PictureSheet Of(IReadOnlyList<Picture> pictures, IReadOnlyList<ColorRamp> ramps)
     {
         var found = all.Find(sheet => sheet.content.SequenceEqual(pictures.Concat<EngineObject>(ramps)));
-        if (found == null) all.Add(found = new PictureSheet(pictures, ramps));
-        return found;
+        if (found != null) return found;
+        var made = new PictureSheet(pictures, ramps);
+        all.Add(made);
+        return made;
     }
 
     public Picture Page { get; }

@@ -28,15 +28,15 @@ sealed class Ribbon
         for (int i = 1; i < count; i++) total += Vector2.Distance(way[i - 1], way[i]);
         if (total <= 0) return;
 
-        float passed = 0;
+        float lengthSoFar = 0;
         for (int i = 0; i < count; i++)
         {
-            if (i > 0) passed += Vector2.Distance(way[i - 1], way[i]);
-            float share = passed / total;
+            if (i > 0) lengthSoFar += Vector2.Distance(way[i - 1], way[i]);
+            float share = lengthSoFar / total;
             float half = width / 2 * (widthOverLength.IsEmpty ? 1 : widthOverLength.Evaluate(share));
             var across = Across(way, i);
             var color = colors.Evaluate(share);
-            AddRow(way[i], across, Math.Max(0, half - soft / 2), soft, share, color, i > 0);
+            AddRow(way[i], across, Math.Max(0, half - soft / 2), soft, share, color, joinsLast: i > 0);
         }
         painter.Draw(mesh, tint, picture);
     }
@@ -60,14 +60,14 @@ sealed class Ribbon
     }
 
     /// <summary>Four vertices across: the outer two are clear, so that the edge is smooth.</summary>
-    void AddRow(Vector2 at, Vector2 across, float half, float soft, float share, Color color, bool joins)
+    void AddRow(Vector2 at, Vector2 across, float half, float soft, float share, Color color, bool joinsLast)
     {
         var clear = color.WithAlpha(0);
         int first = mesh.AddVertex(at + across * (half + soft), new Vector2(share, 1), clear);
         mesh.AddVertex(at + across * half, new Vector2(share, 1), color);
         mesh.AddVertex(at - across * half, new Vector2(share, 0), color);
         mesh.AddVertex(at - across * (half + soft), new Vector2(share, 0), clear);
-        if (!joins) return;
+        if (!joinsLast) return;
         for (int i = 0; i < 3; i++)
         {
             mesh.AddTriangle(first - 4 + i, first + i, first - 3 + i);
