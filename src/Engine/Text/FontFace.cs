@@ -54,8 +54,10 @@ sealed class FontFace
     /// <summary>Opens a font file, once; it then stays open. Null when it can't be read as a font.</summary>
     public static FontFace? Open(string file, int index = 0)
     {
-        if (!faces.TryGetValue((file, index), out var face))
-            faces[(file, index)] = face = SKTypeface.FromFile(file, index) is { } typeface ? new FontFace(typeface) : null;
+        if (faces.TryGetValue((file, index), out var known)) return known;
+        var typeface = SKTypeface.FromFile(file, index);
+        var face = typeface == null ? null : new FontFace(typeface);
+        faces[(file, index)] = face;
         return face;
     }
 }

@@ -9,7 +9,11 @@ sealed class FontFiles : IAssetSource
     public static FontFiles Current { get; private set; } = new();
 
     [BeforeFirstScene]
-    static void Reset() => Assets.AddSource<Font>(Current = new FontFiles());
+    static void Reset()
+    {
+        Current = new FontFiles();
+        Assets.AddSource<Font>(Current);
+    }
 
     public Font Default
     {

@@ -16,9 +16,15 @@ static class LineBreaks
         char here = text[at];
         char next = text[at + 1];
         if (here is '\u00AD' or '\u200B') return true;
-        if (IsSpace(here)) return !IsSpace(next) && !NotFirstAfterSpace.Contains(next) && !(at > 0 && text[at - 1] == '«');
+        if (IsSpace(here))
+        {
+            bool followsQuote = at > 0 && text[at - 1] == '«';
+            return !IsSpace(next) && !NotFirstAfterSpace.Contains(next) && !followsQuote;
+        }
         if (here == '-' || here == '–' || here == '/') return at > 0 && char.IsLetter(text[at - 1]) && char.IsLetter(next);
-        return (IsSign(here) || IsSign(next)) && !IsSpace(next) && !NotFirst.Contains(next) && !NotLast.Contains(here);
+        bool hasSign = IsSign(here) || IsSign(next);
+        if (!hasSign || IsSpace(next)) return false;
+        return !NotFirst.Contains(next) && !NotLast.Contains(here);
     }
 
     /// <summary>True at the space after a full stop or the like, also behind a closing quotation mark.</summary>

@@ -33,7 +33,7 @@ public static class MachineFonts
     ];
 
     static readonly Dictionary<(string Language, int CodePoint), FontFace?> faces = [];
-    static readonly HashSet<string> reported = [];
+    static readonly HashSet<string> reportedScripts = [];
     static Dictionary<string, string>? files;
 
     /// <summary>The language of the texts that are laid out from now on ("ja", "ko", "zh-hans", "zh-hant", "en" ...).</summary>
@@ -52,7 +52,7 @@ public static class MachineFonts
         face = knownFiles.OrderBy(file => RankOf(file.Language)).Select(file => Open(file.File, file.Face)).FirstOrDefault(f => f?.Has(codePoint) == true);
         faces[(language, codePoint)] = face;
         string script = language == Emoji ? "emoji" : ScriptOf(codePoint);
-        if (face == null && reported.Add(script))
+        if (face == null && reportedScripts.Add(script))
         {
             string package = language == Emoji ? "fonts-noto-color-emoji" : "fonts-noto-cjk";
             EngineLog.Warning($"No font of this machine has {script}; such text shows as boxes. On Debian, install {package}.");

@@ -101,8 +101,8 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
         Begin(painter, style, Box.Between(least, most), look);
         if (style.Shadow is { } shadow)
             DrawSingles(painter, vertices, shadow * tint, style.ShadowOffset * layout.Size, withOutline: style.Outline != null, withFill: true);
-        if (style.Outline is { } outline) DrawSingles(painter, vertices, outline * tint, default, withOutline: true, withFill: false);
-        DrawSingles(painter, vertices, null, default, withOutline: false, withFill: true, tint);
+        if (style.Outline is { } outline) DrawSingles(painter, vertices, outline * tint, offset: default, withOutline: true, withFill: false);
+        DrawSingles(painter, vertices, color: null, offset: default, withOutline: false, withFill: true, tint);
         foreach (int picture in layout.Pictures)
         {
             var corner = vertices.Slice(picture * 4, 4);
@@ -120,7 +120,9 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
             var glyph = glyphs[i];
             var corner = vertices.Slice(glyph.Character * 4, 4);
             float alpha = corner[0].Color.A;
-            if (alpha <= 0 && corner[1].Color.A <= 0 && corner[2].Color.A <= 0 && corner[3].Color.A <= 0) continue;
+            bool isLeftClear = alpha <= 0 && corner[1].Color.A <= 0;
+            bool isRightClear = corner[2].Color.A <= 0 && corner[3].Color.A <= 0;
+            if (isLeftClear && isRightClear) continue;
             Place(canvas, glyph.Character, corner, offset);
             if (color is { } one)
             {
@@ -231,7 +233,7 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
             var first = glyphs[start];
             bool isItalic = IsItalic(first);
             end = start + 1;
-            while (end < glyphs.Length && glyphs[end].Face == first.Face && glyphs[end].Size == first.Size && IsItalic(glyphs[end]) == isItalic) end++;
+            while (end < glyphs.Length && HaveSameFont(glyphs[end], first)) end++;
             using var font = first.Face.MakeFont(first.Size);
             font.SkewX = isItalic ? -.2f : 0;
             var run = builder.AllocatePositionedRun(font, end - start);
@@ -242,6 +244,8 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
             }
         }
         return builder.Build();
+
+        bool HaveSameFont(in PlacedGlyph a, in PlacedGlyph b) => a.Face == b.Face && a.Size == b.Size && IsItalic(a) == IsItalic(b);
 
         bool IsItalic(in PlacedGlyph glyph) => layout.SpanAt(glyph.Character).Italic;
     }

@@ -158,12 +158,12 @@ public sealed class TextLabel : Renderer, ILayoutContent
         var characters = layout.Characters;
         CollectionsMarshal.SetCount(vertices, characters.Length * 4);
         var corners = CollectionsMarshal.AsSpan(vertices);
-        var color = vertexColor = LookColor;
+        vertexColor = LookColor;
         for (int i = 0; i < characters.Length; i++)
         {
             Color? own = layout.SpanAt(i).Color;
             for (int c = 0; c < 4; c++)
-                corners[i * 4 + c] = new TextVertex { Position = characters[i].Corner(c), Color = own ?? (c is 1 or 2 ? color.Start : color.End) };
+                corners[i * 4 + c] = new TextVertex { Position = characters[i].Corner(c), Color = own ?? (c is 1 or 2 ? vertexColor.Start : vertexColor.End) };
         }
     }
 

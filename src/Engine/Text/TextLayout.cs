@@ -50,8 +50,10 @@ public sealed class TextLayout
     public bool Update(in TextRequest wanted)
     {
         if (isBuilt && wanted == request) return false;
-        if (!isBuilt || wanted.Text != request.Text || wanted.IsRich != request.IsRich || wanted.Font != request.Font || wanted.Weight != request.Weight
-            || wanted.Size != request.Size || wanted.EqualDigits != request.EqualDigits || wanted.Language != request.Language)
+        bool isSameText = wanted.Text == request.Text && wanted.IsRich == request.IsRich && wanted.Language == request.Language;
+        bool isSameFont = wanted.Font == request.Font && wanted.Weight == request.Weight && wanted.Size == request.Size;
+        bool hasSameDigits = wanted.EqualDigits == request.EqualDigits;
+        if (!isBuilt || !isSameText || !isSameFont || !hasSameDigits)
         {
             markup.Read(wanted.Text, wanted.IsRich, wanted.Size);
             shaper.Shape(markup, wanted);
@@ -144,7 +146,8 @@ public sealed class TextLayout
             float advance = steps[i].Width;
             bool isSpace = LineBreaks.IsSpace(text[i]);
             // Half a thousandth of an em absorbs rounding, so that a box made from a measured text holds it.
-            if (!isSpace && width + advance > limit + .0005f && i > start && !shaper.IsJoined(i))
+            bool isTooLong = !isSpace && width + advance > limit + .0005f;
+            if (isTooLong && i > start && !shaper.IsJoined(i))
             {
                 if (breakAt <= start)
                 {
@@ -330,7 +333,7 @@ public sealed class TextLayout
         var text = markup.Characters;
         CollectionsMarshal.SetCount(characters, text.Length);
         var cells = CollectionsMarshal.AsSpan(characters);
-        for (int i = 0; i < cells.Length; i++) cells[i] = new TextCharacter(text[i], false, -1, default);
+        for (int i = 0; i < cells.Length; i++) cells[i] = new TextCharacter(text[i], IsVisible: false, Line: -1, Cell: default);
         if (order.Length < text.Length) order = new int[text.Length * 2];
 
         float height = 0;
@@ -351,8 +354,8 @@ public sealed class TextLayout
             var line = lines[i];
             float lineHeight = HeightOf(line) * Size;
             float width = line.Width * Size;
-            var align = line.Start < text.Length && markup.SpanAt(line.Start).Align is { } own ? own : request.Align;
-            float x = align switch
+            TextAlign? ownAlign = line.Start < text.Length ? markup.SpanAt(line.Start).Align : null;
+            float x = (ownAlign ?? request.Align) switch
             {
                 TextAlign.Left => area.Left,
                 TextAlign.Right => area.Right - width,

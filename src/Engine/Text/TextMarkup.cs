@@ -23,7 +23,7 @@ public sealed class TextMarkup
     readonly List<Color> colors = [];
     readonly List<float> sizes = [];
     readonly List<TextAlign> aligns = [];
-    int bold, italic;
+    int boldDepth, italicDepth;
 
     /// <summary>Escapes a text from outside, such as a player's name, so that a rich text shows it exactly as it is written.</summary>
     public static string Escape(string text)
@@ -49,7 +49,7 @@ public sealed class TextMarkup
         colors.Clear();
         sizes.Clear();
         aligns.Clear();
-        bold = italic = 0;
+        boldDepth = italicDepth = 0;
         spans.Add(TextSpan.Plain);
         for (int i = 0; i < text.Length; i++)
         {
@@ -79,22 +79,30 @@ public sealed class TextMarkup
         int equals = tag.IndexOf('=');
         var name = equals < 0 ? tag : tag[..equals];
         var value = equals < 0 ? default : tag[(equals + 1)..].Trim('"');
-        bool known = name switch
+        bool isKnown = name switch
         {
-            "b" => Count(ref bold, closes),
-            "i" => Count(ref italic, closes),
-            "color" => closes ? Drop(colors) : ReadColor(value.ToString(), out var color) && Push(colors, color),
-            "size" => closes ? Drop(sizes) : ReadSize(value, size, out float factor) && Push(sizes, factor),
-            "align" => closes ? Drop(aligns) : Enum.TryParse(value, ignoreCase: true, out TextAlign align) && Push(aligns, align),
+            "b" => Count(ref boldDepth, closes),
+            "i" => Count(ref italicDepth, closes),
+            "color" when closes => Drop(colors),
+            "color" => ReadColor(value.ToString(), out var color) && Push(colors, color),
+            "size" when closes => Drop(sizes),
+            "size" => ReadSize(value, size, out float factor) && Push(sizes, factor),
+            "align" when closes => Drop(aligns),
+            "align" => Enum.TryParse(value, ignoreCase: true, out TextAlign align) && Push(aligns, align),
             "sprite" => !closes && ReadPicture(value.ToString()),
             _ => false,
         };
-        if (known) spans.Add(Current());
-        return known;
+        if (isKnown) spans.Add(Current());
+        return isKnown;
     }
 
-    TextSpan Current() =>
-        new(sizes.Count > 0 ? sizes[^1] : 1, bold > 0, italic > 0, colors.Count > 0 ? colors[^1] : null, aligns.Count > 0 ? aligns[^1] : null, null);
+    TextSpan Current() => new(
+        Size: sizes.Count > 0 ? sizes[^1] : 1,
+        Bold: boldDepth > 0,
+        Italic: italicDepth > 0,
+        Color: colors.Count > 0 ? colors[^1] : null,
+        Align: aligns.Count > 0 ? aligns[^1] : null,
+        Picture: null);
 
     bool ReadPicture(string key)
     {
@@ -142,5 +150,5 @@ public sealed class TextMarkup
 /// <summary>What the tags around a character ask for.</summary>
 readonly record struct TextSpan(float Size, bool Bold, bool Italic, Color? Color, TextAlign? Align, Picture? Picture)
 {
-    public static TextSpan Plain { get; } = new(1, false, false, null, null, null);
+    public static TextSpan Plain { get; } = new(Size: 1, Bold: false, Italic: false, Color: null, Align: null, Picture: null);
 }

@@ -17,7 +17,7 @@ sealed class TextShaper
 
     readonly List<ShapedGlyph> glyphs = [];
     readonly List<float> advances = [];
-    readonly List<bool> joined = [];
+    readonly List<bool> joinFlags = [];
 
     /// <summary>The glyphs in the order of the characters.</summary>
     public ReadOnlySpan<ShapedGlyph> Glyphs => CollectionsMarshal.AsSpan(glyphs);
@@ -26,7 +26,7 @@ sealed class TextShaper
     public ReadOnlySpan<float> Advances => CollectionsMarshal.AsSpan(advances);
 
     /// <summary>True for a character that belongs to the one before it: an accent, the rest of an emoji.</summary>
-    public bool IsJoined(int character) => joined[character];
+    public bool IsJoined(int character) => joinFlags[character];
 
     public void Shape(TextMarkup markup, in TextRequest request)
     {
@@ -99,8 +99,8 @@ sealed class TextShaper
 
     void FindJoined(ReadOnlySpan<char> text)
     {
-        CollectionsMarshal.SetCount(joined, text.Length);
-        var isJoined = CollectionsMarshal.AsSpan(joined);
+        CollectionsMarshal.SetCount(joinFlags, text.Length);
+        var isJoined = CollectionsMarshal.AsSpan(joinFlags);
         isJoined.Fill(true);
         for (int start = 0; start < text.Length; start += StringInfo.GetNextTextElementLength(text[start..])) isJoined[start] = false;
     }
@@ -108,7 +108,13 @@ sealed class TextShaper
     /// <summary>True for a character without a glyph.</summary>
     static bool IsBare(char c) => c is TextMarkup.PictureSign or '\u00AD' or '\u200B' || c < ' ';
 
-    static Language LanguageOf(string code) => languages.TryGetValue(code, out var language) ? language : languages[code] = new Language(code);
+    static Language LanguageOf(string code)
+    {
+        if (languages.TryGetValue(code, out var known)) return known;
+        var language = new Language(code);
+        languages[code] = language;
+        return language;
+    }
 }
 
 /// <param name="Character">Index of the character to which it belongs.</param>
