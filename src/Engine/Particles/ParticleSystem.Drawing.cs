@@ -40,18 +40,18 @@ partial class ParticleSystem
         {
             ref var particle = ref particles[i];
             float age = particle.Age;
-            float passed = particle.Lifetime - particle.Left;
+            float secondsLived = particle.Lifetime - particle.Left;
             float height = particle.Size * SizeAt(age);
             var color = particle.Color * ColorOverLife.Evaluate(age);
             if (height <= 0 || color.A <= 0) continue;
             if (trails != null) trails.Draw(ribbons, in particle, height * .5f, color);
 
-            var (cell, part, isMirrored) = CellOf(in particle, passed);
+            var (cell, part, isMirrored) = CellOf(in particle, secondsLived);
             float width = height * sheet.Aspect(cell) * Rows / Columns;
             float rotation = particle.Rotation;
             if (FacesWay) rotation += MathF.Atan2(particle.Velocity.Y, particle.Velocity.X) * (180 / MathF.PI);
             if (Stretch > 0) width += particle.Velocity.Length() * Stretch;
-            if (Flutter != 0) width *= MathF.Cos(MathF.Tau * (Flutter * passed + particle.Chance));
+            if (Flutter != 0) width *= MathF.Cos(MathF.Tau * (Flutter * secondsLived + particle.Chance));
             if (isMirrored != FlipX) width = -width;
             var (sin, cos) = MathF.SinCos(rotation * (MathF.PI / 180));
             Vector2 x = new Vector2(cos, sin) * (width / 2);
@@ -77,23 +77,23 @@ partial class ParticleSystem
     int PicturesEach => Math.Max(1, Pictures.Count) * Columns * Rows;
 
     /// <summary>The picture on the sheet, and the part of it that the particle shows now.</summary>
-    (int Cell, Box Part, bool IsMirrored) CellOf(in Particle particle, float passed)
+    (int Cell, Box Part, bool IsMirrored) CellOf(in Particle particle, float secondsLived)
     {
         int pictures = PicturesEach;
         int cell = particle.Cell;
         bool isMirrored = false;
         if (FrameTime > 0)
         {
-            int frame = (int)(passed / FrameTime + particle.Chance * pictures);
+            int frame = (int)(secondsLived / FrameTime + particle.Chance * pictures);
             int turn = MirrorsBack ? Math.Max(1, 2 * pictures - 2) : pictures;
             frame %= turn;
             isMirrored = frame >= pictures;
             cell += isMirrored ? turn - frame : frame;
         }
-        int cut = Columns * Rows;
-        int inPicture = cell % cut;
-        var box = sheet!.Cell(cell / cut);
+        int partsEach = Columns * Rows;
+        int partIndex = cell % partsEach;
+        var box = sheet!.Cell(cell / partsEach);
         var size = box.Size / new Vector2(Columns, Rows);
-        return (cell / cut, new Box(box.Min + size * new Vector2(inPicture % Columns, inPicture / Columns), size), isMirrored);
+        return (cell / partsEach, new Box(box.Min + size * new Vector2(partIndex % Columns, partIndex / Columns), size), isMirrored);
     }
 }

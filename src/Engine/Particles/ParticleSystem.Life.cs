@@ -7,7 +7,7 @@ partial class ParticleSystem
     Particle[] particles = [];
     readonly List<ParticleSystem> below = [];
     int count, belowVersion = -1;
-    float clock, owed, owedByDistance;
+    float clock, particlesDue, particlesDueOnWay;
     /// <summary>The object's position in the last step. Null before the first one, because code that starts a system often moves it afterwards.</summary>
     Vector2? lastPosition;
     /// <summary>True while <see cref="OnLastArrived"/> or <see cref="OnStopped"/> is still to be called.</summary>
@@ -74,7 +74,7 @@ partial class ParticleSystem
     }
 
     /// <summary>Emits a number of particles at once, whether the system plays or not.</summary>
-    public void Emit(int number) => Emit(number, Object.Position, 0, default);
+    public void Emit(int number) => Emit(number, Object.Position, age: 0, tint: null);
 
     /// <summary>Emits the first burst at once; <paramref name="factor"/> multiplies its count.</summary>
     public void EmitBurst(float factor = 1)
@@ -123,7 +123,8 @@ partial class ParticleSystem
         lastPosition = Object.Position;
         for (; emitted > 0 && IsOn; emitted--) OnEmitted.Invoke();
         for (; arrived > 0 && IsOn; arrived--) OnArrived.Invoke();
-        if (owesLastArrived && IsOn && !IsEmitting && count == 0)
+        bool hasEnded = !IsEmitting && count == 0;
+        if (owesLastArrived && IsOn && hasEnded)
         {
             owesLastArrived = false;
             OnLastArrived.Invoke();
@@ -138,7 +139,7 @@ partial class ParticleSystem
     void Start()
     {
         IsEmitting = owesStopped = true;
-        clock = owed = owedByDistance = 0;
+        clock = particlesDue = particlesDueOnWay = 0;
         lastPosition = null;
     }
 
@@ -173,29 +174,31 @@ partial class ParticleSystem
         Vector2 start = lastPosition ?? place;
         Vector2 way = place - start;
         foreach (var burst in Bursts)
-            if (burst.Time >= from && (burst.Time < to || (burst.Time == Duration && now >= Duration)))
-                emitted += Emit(burst.Draw(), Along(burst.Time), now - burst.Time, default);
+        {
+            bool endsRound = burst.Time == Duration && now >= Duration;
+            if (burst.Time >= from && (burst.Time < to || endsRound)) emitted += Emit(burst.Draw(), Along(burst.Time), now - burst.Time, tint: null);
+        }
 
         float share = ShareOf(to);
         float rate = Rate.Evaluate(share, Chance.Value);
         float gained = rate * (to - from);
-        owed += gained;
+        particlesDue += gained;
         // Less than 1, to make up for rounding: a rate of 20 gives 20 particles in a second.
-        while (owed >= .999f)
+        while (particlesDue >= .999f)
         {
-            owed--;
-            float moment = gained <= 0 ? to : to - owed / rate;
-            emitted += Emit(1, Along(moment), now - moment, default);
+            particlesDue--;
+            float moment = gained <= 0 ? to : to - particlesDue / rate;
+            emitted += Emit(1, Along(moment), now - moment, tint: null);
         }
 
         if (way == default || RateOverDistance == default) return emitted;
         float gainedByDistance = DueOnWay(RateOverDistance.Evaluate(share, Chance.Value), way.Length(), WorldUnit);
-        owedByDistance += gainedByDistance;
-        while (owedByDistance >= 1)
+        particlesDueOnWay += gainedByDistance;
+        while (particlesDueOnWay >= 1)
         {
-            owedByDistance--;
-            float rest = owedByDistance / gainedByDistance;
-            emitted += Emit(1, start + way * (1 - rest), length * rest, default);
+            particlesDueOnWay--;
+            float rest = particlesDueOnWay / gainedByDistance;
+            emitted += Emit(1, start + way * (1 - rest), length * rest, tint: null);
         }
         return emitted;
 
@@ -206,7 +209,11 @@ partial class ParticleSystem
     /// Number of particles that are due for a distance; 0 when the system can't hold so many. For an emitter that has shrunk to nothing, every distance is
     /// endless.
     /// </summary>
-    float DueOnWay(float rate, float way, float unit) => rate * way / unit is var due && due <= Most ? due : 0;
+    float DueOnWay(float rate, float way, float unit)
+    {
+        float due = rate * way / unit;
+        return due <= Most ? due : 0;
+    }
 
     // ---- Particles ----
 
@@ -252,11 +259,12 @@ partial class ParticleSystem
             particle.Rotation = Rotation.Evaluate(time, Chance.Value) + (MovesAlong || FacesWay ? 0 : Object.Rotation);
             particle.Spin = Spin.Evaluate(time, Chance.Value);
             particle.Color = StartColor.Evaluate(Chance.Value) * (tint ?? Color.White);
-            particle.Lifetime = particle.Left = Lifetime.Evaluate(time, Chance.Value);
+            particle.Lifetime = Lifetime.Evaluate(time, Chance.Value);
+            particle.Left = particle.Lifetime;
             particle.Chance = Chance.Value;
             particle.Cell = DrawCell();
             trails?.Begin(ref particle);
-            if (age > 0) Step(ref particle, age, scale, default);
+            if (age > 0) Step(ref particle, age, scale, target: null);
         }
         owesLastArrived = owesStopped = true;
         return number;
@@ -280,9 +288,9 @@ partial class ParticleSystem
         if (count == 0) return 0;
         float scale = WorldUnit;
         Vector2? target = Target.Exists() ? FromWorld(Target.Position) : null;
-        int kept = 0;
-        int all = count;
-        for (int i = 0; i < all; i++)
+        int keptCount = 0;
+        int countBefore = count;
+        for (int i = 0; i < countBefore; i++)
         {
             ref var particle = ref particles[i];
             var before = particle.Position;
@@ -290,15 +298,15 @@ partial class ParticleSystem
             if (OnTheWay.Exists()) OnTheWay.EmitAlong(ref particle, before, this, scale);
             if (particle.Left > 0)
             {
-                if (kept != i) particles[kept] = particle;
-                kept++;
+                if (keptCount != i) particles[keptCount] = particle;
+                keptCount++;
                 continue;
             }
             trails?.End(in particle);
             if (AtDeath.Exists()) AtDeath.EmitFrom(in particle, this);
         }
-        count = kept;
-        return all - kept;
+        count = keptCount;
+        return countBefore - keptCount;
     }
 
     void Step(ref Particle particle, float seconds, float scale, Vector2? target)

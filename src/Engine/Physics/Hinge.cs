@@ -9,7 +9,8 @@ namespace Lumavale.Engine;
 public sealed class Hinge : Component
 {
     /// <summary>
-    /// The body from which it hangs; when that is gone, it falls. Null to hang from the parent object or, without a parent, from a place in the world.
+    /// The body from which this one hangs; this one falls when the other is gone. Null to hang from the parent object or, without a parent, from a place in the
+    /// world.
     /// </summary>
     public Body? Connected { get; set; }
 

@@ -26,7 +26,7 @@ static class Swinging
     static readonly List<Body> bodies = [];
     static readonly List<Hinge> hinges = [];
     /// <summary>Steps to go before everything rests. Only slow steps count down.</summary>
-    static int awake;
+    static int stepsUntilRest;
 
     public static void Add(Body body)
     {
@@ -52,7 +52,7 @@ static class Swinging
         Wake();
     }
 
-    public static void Wake() => awake = 25;
+    public static void Wake() => stepsUntilRest = 25;
 
     public static void Run()
     {
@@ -65,7 +65,7 @@ static class Swinging
             body.Position = position;
             body.Angle = angle * (MathF.PI / 180);
         }
-        if (awake == 0) return;
+        if (stepsUntilRest == 0) return;
 
         const float step = 1 / 50f / Parts;
         for (int part = 0; part < Parts; part++)
@@ -105,7 +105,7 @@ static class Swinging
             body.Written = body.Object.Position;
             body.WrittenAngle = body.Object.Rotation;
         }
-        if (fastest < RestingSpeed) awake--;
+        if (fastest < RestingSpeed) stepsUntilRest--;
         else Wake();
     }
 
@@ -135,11 +135,11 @@ static class Swinging
     /// <summary>Links that turn against each other slow down, so that a chain swings as a whole and doesn't rattle.</summary>
     static void Rub(Body body, Body other, float step)
     {
-        float mine = body.Mass * body.Radius * body.Radius;
-        float its = other.Mass * other.Radius * other.Radius;
+        float inertia = body.Mass * body.Radius * body.Radius;
+        float otherInertia = other.Mass * other.Radius * other.Radius;
         float rubbed = (other.Spin - body.Spin) * (1 - MathF.Exp(-Friction * step));
-        body.Spin += rubbed * its / (mine + its);
-        other.Spin -= rubbed * mine / (mine + its);
+        body.Spin += rubbed * otherInertia / (inertia + otherInertia);
+        other.Spin -= rubbed * inertia / (inertia + otherInertia);
     }
 
     /// <summary>The way from the body's middle to the point, as the body is turned within this step.</summary>
