@@ -10,7 +10,7 @@ namespace Lumavale.Engine;
 public static class Input
 {
     static readonly List<Pointer> pointers = [];
-    static readonly List<Change> coming = [];
+    static readonly List<Change> comingChanges = [];
     static readonly HashSet<Key> heldKeys = [], pressedKeys = [], releasedKeys = [];
     static readonly List<Key> typedKeys = [];
 
@@ -49,28 +49,28 @@ public static class Input
 
     // ---- For windows, tests and scripts ----
 
-    public static void Move(Vector2 position, int pointer = 0) => coming.Add(new Change(Kind.Move, pointer, position));
+    public static void Move(Vector2 position, int pointer = 0) => comingChanges.Add(new Change(Kind.Move, pointer, position));
 
-    public static void Press(Vector2 position, int pointer = 0) => coming.Add(new Change(Kind.Press, pointer, position));
+    public static void Press(Vector2 position, int pointer = 0) => comingChanges.Add(new Change(Kind.Press, pointer, position));
 
-    public static void Release(Vector2 position, int pointer = 0) => coming.Add(new Change(Kind.Release, pointer, position));
+    public static void Release(Vector2 position, int pointer = 0) => comingChanges.Add(new Change(Kind.Release, pointer, position));
 
     /// <summary>Reports that the mouse has left the window. While it is pressed, it stays where it was seen last.</summary>
-    public static void Leave() => coming.Add(new Change(Kind.Leave, 0, new Vector2(-1)));
+    public static void Leave() => comingChanges.Add(new Change(Kind.Leave, 0, new Vector2(-1)));
 
-    public static void TurnWheel(Vector2 by) => coming.Add(new Change(Kind.Wheel, 0, by));
+    public static void TurnWheel(Vector2 by) => comingChanges.Add(new Change(Kind.Wheel, 0, by));
 
-    public static void PressKey(Key key) => coming.Add(new Change(Kind.KeyPress, (int)key));
+    public static void PressKey(Key key) => comingChanges.Add(new Change(Kind.KeyPress, (int)key));
 
-    public static void ReleaseKey(Key key) => coming.Add(new Change(Kind.KeyRelease, (int)key));
+    public static void ReleaseKey(Key key) => comingChanges.Add(new Change(Kind.KeyRelease, (int)key));
 
-    public static void Type(string text) => coming.Add(new Change(Kind.Text, 0, Text: text));
+    public static void Type(string text) => comingChanges.Add(new Change(Kind.Text, 0, Text: text));
 
     // ---- Each frame ----
 
     /// <summary>
-    /// Applies the reported events in their order. After a press or release, further events of the same pointer wait for the next frame; so does the release
-    /// of a key that was just pressed, and its next press.
+    /// Applies the reported events in their order. After a press or release, further events of the same pointer wait for the next frame. So do the release of
+    /// a key that was just pressed, and the press of a key that was just released.
     /// </summary>
     internal static void Advance()
     {
@@ -82,17 +82,17 @@ public static class Input
         Wheel = default;
         TypedText = "";
 
-        int kept = 0;
-        for (int i = 0; i < coming.Count; i++)
-            if (!Apply(coming[i], kept)) coming[kept++] = coming[i];
-        coming.RemoveRange(kept, coming.Count - kept);
+        int waitingCount = 0;
+        for (int i = 0; i < comingChanges.Count; i++)
+            if (!Apply(comingChanges[i], waitingCount)) comingChanges[waitingCount++] = comingChanges[i];
+        comingChanges.RemoveRange(waitingCount, comingChanges.Count - waitingCount);
     }
 
     [BeforeFirstScene]
     static void Reset()
     {
         pointers.Clear();
-        coming.Clear();
+        comingChanges.Clear();
         heldKeys.Clear();
         WantsText = false;
         AllowsManyFingers = true;
@@ -100,11 +100,11 @@ public static class Input
         Advance();
     }
 
-    /// <summary>False when the change has to wait for the next frame, as all later ones of the same pointer or key then do.</summary>
-    static bool Apply(Change change, int waiting)
+    /// <summary>False when the change has to wait for the next frame. All later changes of the same pointer or key wait with it.</summary>
+    static bool Apply(Change change, int waitingCount)
     {
-        for (int i = 0; i < waiting; i++)
-            if (coming[i].IsSameSource(change)) return false;
+        for (int i = 0; i < waitingCount; i++)
+            if (comingChanges[i].IsSameSource(change)) return false;
         switch (change.Kind)
         {
             case <= Kind.Release when change.Id > 1 && !AllowsManyFingers: break;

@@ -51,10 +51,12 @@ public static class Device
         get
         {
             // .NET doesn't know it: the program runs without cultures, so that numbers read and write alike everywhere.
-            string text = Environment.GetEnvironmentVariable("LC_ALL") is { Length: > 0 } all ? all : Environment.GetEnvironmentVariable("LANG") ?? "";
+            string? text = Environment.GetEnvironmentVariable("LC_ALL");
+            if (string.IsNullOrEmpty(text)) text = Environment.GetEnvironmentVariable("LANG") ?? "";
             string name = text.Split('.', '@')[0].Replace('_', '-');
             if (name is not ("" or "C" or "POSIX")) return name;
-            return CultureInfo.InstalledUICulture.Name is { Length: > 0 } installed ? installed : "en";
+            string installed = CultureInfo.InstalledUICulture.Name;
+            return installed == "" ? "en" : installed;
         }
     }
 
@@ -62,7 +64,8 @@ public static class Device
     {
         string file = DataFolder.File(IdFile);
         string? kept = DataFolder.Read(file, text => Guid.ParseExact(Encoding.ASCII.GetString(text), IdFormat).ToString(IdFormat));
-        string found = kept ?? (Preferences.GetString(IdKey) is { Length: > 0 } copy ? copy : Guid.NewGuid().ToString(IdFormat));
+        string copy = Preferences.GetString(IdKey);
+        string found = kept ?? (copy == "" ? Guid.NewGuid().ToString(IdFormat) : copy);
         Preferences.Set(IdKey, found);
         if (kept == null) DataFolder.TryWrite(file, Encoding.ASCII.GetBytes(found));
         return found;

@@ -41,12 +41,14 @@ public static unsafe class NativeHeap
     /// <summary>Gives free memory back to the system.</summary>
     public static void Trim()
     {
-        if (Find("malloc_trim") is not 0 and var trim) ((delegate* unmanaged<nuint, int>)trim)(0);
+        nint trim = Find("malloc_trim");
+        if (trim != 0) ((delegate* unmanaged<nuint, int>)trim)(0);
     }
 
     static void Set(int option, int value)
     {
-        if (Find("mallopt") is not 0 and var set) ((delegate* unmanaged<int, int, int>)set)(option, value);
+        nint set = Find("mallopt");
+        if (set != 0) ((delegate* unmanaged<int, int, int>)set)(option, value);
     }
 
     static nint Find(string function) => NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), function, out nint address) ? address : 0;

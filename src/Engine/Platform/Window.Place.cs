@@ -24,10 +24,19 @@ public sealed unsafe partial class Window
     /// </summary>
     SDL_Rect? firstPlace;
 
-    static SDL_Rect? KeptPlace =>
-        Preferences.GetString(PlaceKey).Split(' ') is [var x, var y, var width, var height]
-        && int.TryParse(x, out int left) && int.TryParse(y, out int top) && int.TryParse(width, out int w) && int.TryParse(height, out int h) && w > 0 && h > 0
-            ? new SDL_Rect { x = left, y = top, w = w, h = h } : null;
+    static SDL_Rect? KeptPlace
+    {
+        get
+        {
+            string[] words = Preferences.GetString(PlaceKey).Split(' ');
+            if (words.Length != 4) return null;
+            int[] numbers = new int[4];
+            for (int i = 0; i < 4; i++)
+                if (!int.TryParse(words[i], out numbers[i])) return null;
+            var place = new SDL_Rect { x = numbers[0], y = numbers[1], w = numbers[2], h = numbers[3] };
+            return place.w > 0 && place.h > 0 ? place : null;
+        }
+    }
 
     SDL_Window* Create(string title, Vector2? size, SDL_WindowFlags flags)
     {
@@ -61,8 +70,9 @@ public sealed unsafe partial class Window
     static SDL_Rect? FindRoom(SDL_Rect* place)
     {
         SDL_Rect room, shown;
-        return SDL_GetDisplayUsableBounds(SDL_GetDisplayForRect(place), &room) && SDL_GetRectIntersection(place, &room, &shown)
-            && shown.w >= LeastInSight && shown.h >= LeastInSight ? room : null;
+        if (!SDL_GetDisplayUsableBounds(SDL_GetDisplayForRect(place), &room)) return null;
+        if (!SDL_GetRectIntersection(place, &room, &shown)) return null;
+        return shown.w >= LeastInSight && shown.h >= LeastInSight ? room : null;
     }
 
     static SDL_Rect Fit(SDL_Rect place, SDL_Rect room) =>

@@ -55,7 +55,8 @@ public sealed unsafe partial class Window : IDisposable
                 throw new NotSupportedException(problem);
             }
             var (width, height) = PixelSize();
-            surface = memory = new MemorySurface(width, height);
+            memory = new MemorySurface(width, height);
+            surface = memory;
         }
         Display.Open(surface);
         SDL_SetWindowMinimumSize(window, 270, 360);
@@ -183,7 +184,11 @@ public sealed unsafe partial class Window : IDisposable
             if (composesText) SDL_StartTextInput(window);
             else SDL_StopTextInput(window);
         }
-        if (cursor != Input.Cursor) SetCursor(cursor = Input.Cursor);
+        if (cursor != Input.Cursor)
+        {
+            cursor = Input.Cursor;
+            SetCursor(cursor);
+        }
         if (App.IsPaused) SDL_WaitEventTimeout(null, 100);
         SDL_Event e;
         while (SDL_PollEvent(&e)) Read(e);
@@ -250,8 +255,8 @@ public sealed unsafe partial class Window : IDisposable
                 fingers.Remove(e.tfinger.fingerID);
                 break;
 
-            case SDL_EventType.SDL_EVENT_KEY_DOWN when KeyOf(e.key.key) is var key and not Key.None: Input.PressKey(key); break;
-            case SDL_EventType.SDL_EVENT_KEY_UP when KeyOf(e.key.key) is var key and not Key.None: Input.ReleaseKey(key); break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when KeyOf(e.key.key) != Key.None: Input.PressKey(KeyOf(e.key.key)); break;
+            case SDL_EventType.SDL_EVENT_KEY_UP when KeyOf(e.key.key) != Key.None: Input.ReleaseKey(KeyOf(e.key.key)); break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT: Input.Type(Marshal.PtrToStringUTF8((IntPtr)e.text.text) ?? ""); break;
         }
     }
@@ -270,7 +275,8 @@ public sealed unsafe partial class Window : IDisposable
         if (fingers.TryGetValue(finger, out int pointer)) return pointer;
         pointer = 1;
         while (fingers.ContainsValue(pointer)) pointer++;
-        return fingers[finger] = pointer;
+        fingers[finger] = pointer;
+        return pointer;
     }
 
     static Key KeyOf(SDL_Keycode code) => code switch
@@ -306,7 +312,8 @@ public sealed unsafe partial class Window : IDisposable
         const uint renderer = 0x1F01;
         var read = (delegate* unmanaged<uint, IntPtr>)SDL_GL_GetProcAddress("glGetString");
         string name = read == null ? "" : Marshal.PtrToStringUTF8(read(renderer)) ?? "";
-        return name.Contains("llvmpipe") || name.Contains("softpipe") || name.Contains("Software") || name.Contains("SwiftShader") || name.Contains("GDI");
+        string[] softwareNames = ["llvmpipe", "softpipe", "Software", "SwiftShader", "GDI"];
+        return softwareNames.Any(name.Contains);
     }
 
     void FindCovered()
