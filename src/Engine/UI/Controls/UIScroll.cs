@@ -84,7 +84,8 @@ public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
     public void OnDragStart(PointerEvent pointer)
     {
         var way = Vector2.Abs(pointer.Position - pointer.PressPosition);
-        if (way.X > way.Y ? !Horizontal : !Vertical)
+        bool canFollow = way.X > way.Y ? Horizontal : Vertical;
+        if (!canFollow)
         {
             pointer.PassDragUp();
             return;

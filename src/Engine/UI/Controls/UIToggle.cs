@@ -11,9 +11,9 @@ public class UIToggle : UIControl, IPointerClick, ISubmit
         set
         {
             if (isSet == value) return;
-            bool tells = IsOn;
+            bool wasOn = IsOn;
             Show(value);
-            if (tells) OnChanged.Invoke();
+            if (wasOn) OnChanged.Invoke();
         }
     }
 

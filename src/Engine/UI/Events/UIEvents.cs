@@ -13,7 +13,7 @@ public static class UIEvents
     static readonly List<PointerEvent> pointers = [];
     static readonly List<Renderer> hits = [];
     static readonly List<SceneObject> chain = [];
-    static int blocks;
+    static int blockCount;
 
     // ---- What lies where ----
 
@@ -63,12 +63,12 @@ public static class UIEvents
     /// <summary>Keeps all events from the interface until the result is disposed. What was pressed is let go without a click.</summary>
     public static IDisposable Block()
     {
-        if (blocks++ == 0)
+        if (blockCount++ == 0)
             foreach (var pointer in pointers) LetGo(pointer);
         return new Blocker();
     }
 
-    public static bool IsBlocked => blocks > 0;
+    public static bool IsBlocked => blockCount > 0;
 
     // ---- Each frame ----
 
@@ -92,7 +92,8 @@ public static class UIEvents
     static void Follow(Pointer input, Camera camera)
     {
         bool hasWheel = input.Id == 0 && Input.Wheel != default;
-        bool isAtRest = input.Delta == default && !input.WentDown && !input.WentUp && !hasWheel && !input.IsDown;
+        bool hasPress = input.IsDown || input.WentDown || input.WentUp;
+        bool isAtRest = input.Delta == default && !hasPress && !hasWheel;
         if (isAtRest && (input.Id != 0 || Time.Frame % FramesOfRest != 0)) return;
         var position = camera.ToWorld(input.Position);
         var pointer = Find(input.Id, position);
@@ -233,7 +234,7 @@ public static class UIEvents
     {
         pointers.Clear();
         Focused = null;
-        blocks = 0;
+        blockCount = 0;
     }
 
     sealed class Blocker : IDisposable
@@ -244,7 +245,7 @@ public static class UIEvents
         {
             if (isReleased) return;
             isReleased = true;
-            blocks = Math.Max(0, blocks - 1);
+            blockCount = Math.Max(0, blockCount - 1);
         }
     }
 }

@@ -19,7 +19,8 @@ public abstract class UILayout : Component
     protected internal override void OnEnable()
     {
         if (Object.Rect is not { } rect) throw new InvalidOperationException("A layout needs a rectangle");
-        (rect.Layout ??= new LayoutNode(rect)).Add(this);
+        rect.Layout ??= new LayoutNode(rect);
+        rect.Layout.Add(this);
     }
 
     protected internal override void OnDisable() => Object.Rect?.Layout?.Remove(this);

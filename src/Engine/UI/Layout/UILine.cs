@@ -6,7 +6,7 @@ public enum LineTurn
     None,
     /// <summary>It runs along the other axis, first child first.</summary>
     Across,
-    /// <summary>The same, last child first: what grows upwards then grows to the right.</summary>
+    /// <summary>The same, last child first: what would grow upwards grows to the right.</summary>
     Back,
 }
 
@@ -31,8 +31,8 @@ public abstract class UILine(int main) : UILayout, ILayoutContent
     public Margins Padding { get; set => Set(ref field, value); }
 
     /// <summary>
-    /// Where the children stand ("left", "top-right", "center"). "stretch-x" and "stretch-y" make them fill the rectangle; along the line
-    /// they then share its room equally, unless a <see cref="UILayoutElement.Share"/> says otherwise.
+    /// Where the children stand ("left", "top-right", "center"). "stretch-x" and "stretch-y" make them fill the rectangle. Children that fill
+    /// the length of the line share it equally, unless a <see cref="UILayoutElement.Share"/> says otherwise.
     /// </summary>
     public Anchors Align { get; set => Set(ref field, value); } = Anchors.Center;
 
@@ -87,7 +87,11 @@ public abstract class UILine(int main) : UILayout, ILayoutContent
     }
 
     /// <summary>A child with a share takes that much of the room that the others leave.</summary>
-    float SizeAlong(UIRect child, float roomPerShare) => ShareOf(child) is > 0 and var share ? Math.Max(0, share * roomPerShare) : Wanted(child, Main);
+    float SizeAlong(UIRect child, float roomPerShare)
+    {
+        float share = ShareOf(child);
+        return share > 0 ? Math.Max(0, share * roomPerShare) : Wanted(child, Main);
+    }
 
     float ShareOf(UIRect child) => child.Object.Get<UILayoutElement>()?.Share ?? (Align.Stretches(Main) ? 1 : 0);
 }
