@@ -14,7 +14,7 @@ sealed class FrameChanges(int width, int height)
 
     readonly int columns = (width + Square - 1) / Square;
 
-    /// <summary>The open clips and layers, each with the canvas's save count; it ends when the count falls below that.</summary>
+    /// <summary>The open clips and layers. Each began at the save count <c>Depth</c> of the canvas, and ends when the count falls below <c>Depth</c>.</summary>
     readonly List<(int Depth, int Mark)> open = [];
     ulong[] marks = Squares(width, height), marksBefore = Squares(width, height);
 

@@ -103,7 +103,7 @@ public sealed partial class Picture : Asset
     public Vector2 BodySize => Size - new Vector2(Overhang.Left + Overhang.Right, Overhang.Top + Overhang.Bottom);
 
     /// <summary>Where to draw the whole picture, so that its body covers this box.</summary>
-    /// <param name="keepsBorders">True to keep the overhang's size where the picture has borders; else it grows with the body.</param>
+    /// <param name="keepsBorders">True to keep the overhang's size where the picture has borders; else the overhang grows with the body.</param>
     public Box Around(Box body, bool keepsBorders)
     {
         var grown = keepsBorders && Border != default ? Vector2.One : body.Size / BodySize;

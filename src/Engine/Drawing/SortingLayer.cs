@@ -22,8 +22,11 @@ public readonly record struct SortingLayer(int Index)
         names.AddRange(fromBackToFront);
     }
 
-    public static SortingLayer Parse(string name) =>
-        names.IndexOf(name) is var index and >= 0 ? new SortingLayer(index) : throw new FormatException($"There is no sorting layer \"{name}\"");
+    public static SortingLayer Parse(string name)
+    {
+        int index = names.IndexOf(name);
+        return index >= 0 ? new SortingLayer(index) : throw new FormatException($"There is no sorting layer \"{name}\"");
+    }
 
     public override string ToString() => Name;
 }

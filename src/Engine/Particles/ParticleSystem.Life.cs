@@ -91,7 +91,7 @@ partial class ParticleSystem
         if (StartsByItself) Start();
     }
 
-    /// <summary>True when it plays at its start and, if it lies below another system, that one does, too.</summary>
+    /// <summary>True when this system and all systems above it play at their start.</summary>
     bool StartsByItself => PlaysAtStart && Object.Parent?.GetAbove<ParticleSystem>() is null or { StartsByItself: true };
 
     protected internal override void OnDisable()

@@ -9,8 +9,8 @@ namespace Lumavale.Engine;
 public sealed class Hinge : Component
 {
     /// <summary>
-    /// The body from which this one hangs; this one falls when the other is gone. Null to hang from the parent object or, without a parent, from a place in the
-    /// world.
+    /// The other body, from which this object's body hangs. Once the other body is gone, this object's body falls. Null to hang from the parent object or,
+    /// without a parent, from a place in the world.
     /// </summary>
     public Body? Connected { get; set; }
 

@@ -53,7 +53,7 @@ public static class Preferences
 
     /// <summary>
     /// Writes both files. Never fails: what can't be written stays in memory, and the next save tries again. The first file doesn't wait for the disk, which
-    /// would take longer than a frame. The copy does, on another thread, so that one of the two is whole at any moment.
+    /// would take longer than a frame. The copy waits on another thread, so that one of the two is whole at any moment.
     /// </summary>
     public static void Save()
     {

@@ -21,7 +21,7 @@ static class LineBreaks
             bool followsQuote = at > 0 && text[at - 1] == '«';
             return !IsSpace(next) && !NotFirstAfterSpace.Contains(next) && !followsQuote;
         }
-        if (here == '-' || here == '–' || here == '/') return at > 0 && char.IsLetter(text[at - 1]) && char.IsLetter(next);
+        if (here is '-' or '–' or '/') return at > 0 && char.IsLetter(text[at - 1]) && char.IsLetter(next);
         bool hasSign = IsSign(here) || IsSign(next);
         if (!hasSign || IsSpace(next)) return false;
         return !NotFirst.Contains(next) && !NotLast.Contains(here);

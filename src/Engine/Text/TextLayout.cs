@@ -53,7 +53,8 @@ public sealed class TextLayout
         bool isSameText = wanted.Text == request.Text && wanted.IsRich == request.IsRich && wanted.Language == request.Language;
         bool isSameFont = wanted.Font == request.Font && wanted.Weight == request.Weight && wanted.Size == request.Size;
         bool hasSameDigits = wanted.EqualDigits == request.EqualDigits;
-        if (!isBuilt || !isSameText || !isSameFont || !hasSameDigits)
+        bool hasSameGlyphs = isSameText && isSameFont && hasSameDigits;
+        if (!isBuilt || !hasSameGlyphs)
         {
             markup.Read(wanted.Text, wanted.IsRich, wanted.Size);
             shaper.Shape(markup, wanted);
@@ -205,10 +206,10 @@ public sealed class TextLayout
             while (after < next.End && !LineBreaks.EndsSentence(text, after - 1)) after++;
             float down = WidthOf(before, line.End);
             float up = WidthOf(line.End, after);
-            // No line becomes much shorter than the next one; what is left of the next one may be short only if it ends with a sentence, too.
-            float most = next.EndsParagraph || LineBreaks.EndsSentence(text, next.End - 1) ? .5f : .25f;
+            // No line becomes much shorter than the next one. The rest of the next line may be short only if that line, too, ends with a sentence.
+            float movableShare = next.EndsParagraph || LineBreaks.EndsSentence(text, next.End - 1) ? .5f : .25f;
             if (before > line.Start && line.Width - down >= (next.Width + down) / 2 && next.Width + down <= limit) EndAt(i, before);
-            else if (after < next.End && up <= next.Width * most && WidthOf(line.Start, after - 1) <= limit) EndAt(i, after);
+            else if (after < next.End && up <= next.Width * movableShare && WidthOf(line.Start, after - 1) <= limit) EndAt(i, after);
         }
         for (int i = lines.Count - 2; i >= 0; i--) EvenOut(i);
     }
@@ -226,7 +227,7 @@ public sealed class TextLayout
         }
     }
 
-    /// <summary>Moves the end of a line; the next one keeps its own.</summary>
+    /// <summary>Moves the end of a line; the end of the next line stays.</summary>
     void EndAt(int index, int end)
     {
         var line = lines[index];

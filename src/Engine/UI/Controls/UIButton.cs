@@ -1,7 +1,8 @@
 namespace Lumavale.Engine;
 
 /// <summary>
-/// Something to press. <c>OnClick.Invoke()</c> runs its listeners whatever its state; <see cref="UIEvents.Submit"/> presses it as a player could.
+/// Something to press. <c>OnClick.Invoke()</c> runs the listeners whatever the button's state. <see cref="UIEvents.Submit"/> presses the button as a
+/// player could.
 /// </summary>
 [OnePerObject]
 public class UIButton : UIControl, IPointerClick, ISubmit

@@ -33,7 +33,7 @@ public sealed class UIGrow : UILayout
         float bottom = middle + part.Min.Y - Below;
         var room = screen * share / new Vector2(part.Width, top - bottom);
         float scale = Math.Clamp(Math.Min(room.X, room.Y), 1, Most);
-        // The part may reach this far from the middle. Half of the space that its share leaves then stays free.
+        // The part may reach this far from the screen's middle. Half of the space that the share leaves at each edge stays free.
         float edge = screen.Y * (1 + share.Y) / 4;
         var rect = Object.Rect!;
         Object.LocalScale = new Vector2(scale);
