@@ -47,7 +47,7 @@ public sealed class BoosterUse(string boosterType, BoardPosition position, Board
     public Task HitLine(BoardPosition start, Direction direction, float spreadSpeed)
     {
         HasHit = true;
-        Service.TryGet<HapticService>()?.MediumImpact(3, 50);
+        Service.TryGet<HapticService>()?.MediumImpact(loop: 3, delayMs: 50);
         return RocketDamage.DamageLineOfTiles(direction, start, Board, spreadSpeed, Settings.RowBombTileFallDelay);
     }
 

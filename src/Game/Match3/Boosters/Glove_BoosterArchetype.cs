@@ -44,7 +44,8 @@ public sealed class Glove_BoosterArchetype : BoosterArchetype
 
     public override Task<bool> ApplyBooster(BoardPosition position, BoardController boardController, CancellationToken cancellation)
     {
-        boardController.IgnoreTurnsNextMove = boardController.IgnoreMatchRequirement = true;
+        boardController.IgnoreTurnsNextMove = true;
+        boardController.IgnoreMatchRequirement = true;
         boardController.BoardState.SetFlag(Bomb_TileArchetype.DisableBombsFlag);
         BoosterActive = true;
         hasSwapped = false;
@@ -76,7 +77,8 @@ public sealed class Glove_BoosterArchetype : BoosterArchetype
     {
         BoosterActive = false;
         if (boardController is not { } board) return;
-        board.IgnoreTurnsNextMove = board.IgnoreMatchRequirement = false;
+        board.IgnoreTurnsNextMove = false;
+        board.IgnoreMatchRequirement = false;
         board.BoardState.UnSetFlag(Bomb_TileArchetype.DisableBombsFlag);
     }
 

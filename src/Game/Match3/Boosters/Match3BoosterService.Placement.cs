@@ -18,7 +18,7 @@ public sealed partial class Match3BoosterService
 
     readonly List<string> boostersToRevokeOnNextMove = [];
 
-    /// <summary>The power-ups that the player has chosen for the next level; the value is true when one costs nothing.</summary>
+    /// <summary>The power-ups that the player has chosen for the next level; the value is true for a power-up that costs nothing.</summary>
     public IReadOnlyDictionary<string, bool> LoadedSingularPowerups => loadedSingularPowerups;
 
     public bool HasLoadedSingleBoosters => loadedSingularPowerups.Count > 0;
@@ -76,13 +76,13 @@ public sealed partial class Match3BoosterService
     /// <summary>Takes the chosen power-ups into the level, where they wait for a place.</summary>
     public void PregameBoosterConsumptionAndQueueing()
     {
-        var chosen = loadedSingularPowerups.ToArray();
+        var chosenPowerups = loadedSingularPowerups.ToArray();
         ClearLoadedBoosters();
-        if (chosen.Any(powerup => IsBooster(powerup.Key)))
+        if (chosenPowerups.Any(powerup => IsBooster(powerup.Key)))
             throw new InvalidOperationException("Attempted to apply a mid-game booster on level start which is not supported");
         if (match3Service.BoardController == null) return;
-        powerupsToPay.UnionWith(chosen.Where(powerup => !powerup.Value).Select(powerup => powerup.Key));
-        AppliedPowerups = [.. chosen.Select(powerup => powerup.Key)];
+        powerupsToPay.UnionWith(chosenPowerups.Where(powerup => !powerup.Value).Select(powerup => powerup.Key));
+        AppliedPowerups = [.. chosenPowerups.Select(powerup => powerup.Key)];
         Refill(nonFashionStreakIntroBoostersToApply, AppliedPowerups);
     }
 
@@ -150,9 +150,11 @@ public sealed partial class Match3BoosterService
     }
 
     /// <summary>True for a plain piece that is at rest and in play, that the player can move, and that no goal wants.</summary>
-    public static bool CanReplaceTile(Tile tile, BoardState board) =>
-        tile.State == TileState.AtRest && HasPlainPiece(tile.Position, board)
-        && !board.Moves.PreventShufflePositions.Contains(tile.Position) && board.GivesWay(tile, sparesColours: true);
+    public static bool CanReplaceTile(Tile tile, BoardState board)
+    {
+        if (tile.State != TileState.AtRest || !HasPlainPiece(tile.Position, board)) return false;
+        return !board.Moves.PreventShufflePositions.Contains(tile.Position) && board.GivesWay(tile, sparesColours: true);
+    }
 
     Queue<string> QueueOf(BoosterQueueType queueType) => queueType switch
     {
@@ -167,7 +169,8 @@ public sealed partial class Match3BoosterService
     {
         if (match3Service.BoardUI is { HasPendingSwap: true }) return false;
         // The player may have moved meanwhile. A cell that is empty now is not free: a falling piece, or a power-up that is being made, will come there.
-        var found = board.Tiles[planned] is { } present && CanReplaceTile(present, board) ? planned : FindPosition(board, id, []);
+        bool canUsePlanned = board.Tiles[planned] is { } present && CanReplaceTile(present, board);
+        var found = canUsePlanned ? planned : FindPosition(board, id, []);
         if (found == null && !board.AtRest) return false;
         bool isPregame = pregamePositions.Remove(planned);
         if (found is not { } position)
@@ -189,10 +192,14 @@ public sealed partial class Match3BoosterService
     // A random position. A disco ball needs a neighbour that it can be swapped with.
     static BoardPosition? FindPosition(BoardState board, string id, ICollection<BoardPosition> taken)
     {
-        var candidates = board.TilesInPlay.Where(tile =>
-            CanReplaceTile(tile, board) && !board.Positioning.AnyCellHasTag(tile.Position, CellTag.Blocker)
-            && (id != "DiscoBall" || HasSwappableNeighbour(board, tile.Position)) && !taken.Contains(tile.Position));
-        return board.Random.Shuffled(candidates) is [var tile, ..] ? tile.Position : null;
+        return board.Random.Shuffled(board.TilesInPlay.Where(IsCandidate)) is [var first, ..] ? first.Position : null;
+
+        bool IsCandidate(Tile tile)
+        {
+            if (taken.Contains(tile.Position) || !CanReplaceTile(tile, board)) return false;
+            if (board.Positioning.AnyCellHasTag(tile.Position, CellTag.Blocker)) return false;
+            return id != "DiscoBall" || HasSwappableNeighbour(board, tile.Position);
+        }
     }
 
     static bool HasSwappableNeighbour(BoardState board, BoardPosition position)

@@ -3,8 +3,11 @@ namespace Lumavale.Match3.View;
 /// <summary>The lid flies off the board; then the items hop off one by one and fly to the goal, and the empty tray bursts.</summary>
 public class Appetizers_TileViewArchetype : Template_TileViewArchetype<Appetizers_Tile, Component_TileViewData<Appetizers_TemplateReferences>>
 {
-    static readonly int exploded = Animator.Hash("exploded"), impact = Animator.Hash("Impact"), lidOff = Animator.Hash("LidOff");
-    static readonly int explodeState = Animator.Hash("Explode"), goneState = Animator.Hash("Gone");
+    static readonly int explodedParameter = Animator.Hash("exploded");
+    static readonly int impactTrigger = Animator.Hash("Impact");
+    static readonly int lidOffTrigger = Animator.Hash("LidOff");
+    static readonly int explodeState = Animator.Hash("Explode");
+    static readonly int goneState = Animator.Hash("Gone");
 
     /// <summary>Indexes of the items, in the order in which they are taken. A tray with fewer items begins later in the list.</summary>
     public int[] AppetizerDestroyOrder { get; set; } = [8, 0, 2, 6, 1, 3, 5, 7, 4];
@@ -27,16 +30,17 @@ public class Appetizers_TileViewArchetype : Template_TileViewArchetype<Appetizer
         {
             case Appetizers_TileArchetype.LidRemovedAnimEvent:
                 SendDamagedEvent(2);
-                tray.Animator.SetTrigger(lidOff);
+                tray.Animator.SetTrigger(lidOffTrigger);
                 return tray.ThrowLid(cancellationToken);
             case BoardAnimations.TileCollected:
                 SendDamagedEvent(1);
                 EventManager.Fire(this, new TileCollectedEvent());
-                return tray.TakenItem = TakeItem(tile, tray, cancellationToken);
+                tray.TakenItem = TakeItem(tile, tray, cancellationToken);
+                return tray.TakenItem;
             case BoardAnimations.TileDestroyed:
                 SendDamagedEvent(0);
                 // Items are left only when something other than hits has removed the tray.
-                if (tile.CollectablesRemaining > 0) tray.Animator.SetBool(exploded, true);
+                if (tile.CollectablesRemaining > 0) tray.Animator.SetBool(explodedParameter, true);
                 tileView.ShowExit(tray.Animator, goneState, cancellationToken);
                 return tray.Animator.WaitForStateAsync(goneState, cancellationToken).AsTask();
             default: return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
@@ -54,14 +58,14 @@ public class Appetizers_TileViewArchetype : Template_TileViewArchetype<Appetizer
         // The tile no longer counts the item that is taken now.
         var item = tray.Items[AppetizerDestroyOrder[^(tile.CollectablesRemaining + 1)]];
         bool isLast = tile.CollectablesRemaining == 0;
-        tray.Animator.SetTrigger(impact);
-        item.SetBool(exploded, true);
+        tray.Animator.SetTrigger(impactTrigger);
+        item.SetBool(explodedParameter, true);
         await item.WaitAnimationCompleteAsync(explodeState, cancellationToken);
         if (cancellationToken.IsCancellationRequested || !item.IsOn) return null;
-        var shown = item.Object.GetBelow<Sprite>()!;
-        var flyout = new FlyoutParams { Icon = shown.Picture, StartPosition = shown.Object.Position, StartScale = shown.Object.Scale };
+        var sprite = item.Object.GetBelow<Sprite>()!;
+        var flyout = new FlyoutParams { Icon = sprite.Picture, StartPosition = sprite.Object.Position, StartScale = sprite.Object.Scale };
         item.Object.SetActive(false);
-        if (isLast) tray.Animator.SetBool(exploded, true);
+        if (isLast) tray.Animator.SetBool(explodedParameter, true);
         return flyout;
     }
 }

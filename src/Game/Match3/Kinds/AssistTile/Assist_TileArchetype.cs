@@ -5,10 +5,17 @@ namespace Lumavale.Match3;
 /// </summary>
 public class Assist_TileArchetype : TileArchetype<Assist_Tile>
 {
-    public const int RequiredFillAmount = 3, DestroyTileCount = 3;
+    public const int RequiredFillAmount = 3;
+    public const int DestroyTileCount = 3;
 
-    /// <summary>Names of animations: a charge comes in, before it is counted; the bow is drawn; one shot flies to its target position.</summary>
-    public const string AssistTileIncremented = "AssistTileIncremented", AssistTileTrigger = "AssistTileTrigger", AssistTileTarget = "AssistTileTarget";
+    /// <summary>The animation of a charge that comes in. It begins before the charge is counted.</summary>
+    public const string AssistTileIncremented = "AssistTileIncremented";
+
+    /// <summary>The animation of the bow as it is drawn.</summary>
+    public const string AssistTileTrigger = "AssistTileTrigger";
+
+    /// <summary>The animation of one shot, which flies to the target position.</summary>
+    public const string AssistTileTarget = "AssistTileTarget";
 
     protected override bool FeelsMatches(Assist_Tile tile) => !tile.Frozen;
 
@@ -26,20 +33,21 @@ public class Assist_TileArchetype : TileArchetype<Assist_Tile>
         if (tile.Frozen) return;
         tile.RunAnimation(new(AssistTileIncremented, tile), null, board);
         board.Fire("AssistGoalCollected", this);
-        if (++tile.FillAmount != RequiredFillAmount) return;
+        tile.FillAmount++;
+        if (tile.FillAmount != RequiredFillAmount) return;
 
         var targets = FindTargets(tile, board).Take(DestroyTileCount).Select(position => new HomingTarget(position, board.Tiles[position]));
-        var waiting = new Queue<HomingTarget>(targets);
-        foreach (var target in waiting) BombDamage.Reserve(target, board);
+        var waitingTargets = new Queue<HomingTarget>(targets);
+        foreach (var target in waitingTargets) BombDamage.Reserve(target, board);
         try
         {
             await tile.RunAnimationAsync(new(AssistTileTrigger, tile), null, board);
-            while (waiting.TryDequeue(out var target)) board.Start(Strike(target, tile, board));
+            while (waitingTargets.TryDequeue(out var target)) board.Start(Strike(target, tile, board));
             tile.DestroyTile(board);
         }
         finally
         {
-            foreach (var target in waiting) BombDamage.LetGo(target, board);
+            foreach (var target in waitingTargets) BombDamage.LetGo(target, board);
         }
     }
 

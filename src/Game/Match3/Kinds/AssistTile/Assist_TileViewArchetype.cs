@@ -1,7 +1,7 @@
 namespace Lumavale.Match3.View;
 
 /// <summary>
-/// Cupid's bow. Each charge makes its arrow redder. When it is full, it is drawn, sends a heart to each target and bursts. Picture and animator are on the
+/// Cupid's bow. Each charge makes the arrow redder. The full bow is drawn, sends a heart to each target and bursts. Picture and animator are on the
 /// template's first child.
 /// </summary>
 public class Assist_TileViewArchetype : Template_TileViewArchetype<Assist_Tile, SceneObject_TileViewData>
@@ -12,8 +12,11 @@ public class Assist_TileViewArchetype : Template_TileViewArchetype<Assist_Tile, 
     /// <summary>Seconds for which the bow stays after it has shot.</summary>
     const float StayTime = .75f;
 
-    static readonly int chargingPropId = Animator.Hash("charging"), explodedPropId = Animator.Hash("exploded"), offStateId = Animator.Hash("Off");
-    static readonly int filledTriggerId = Animator.Hash("filled"), shotTriggerId = Animator.Hash("shot");
+    static readonly int chargingPropId = Animator.Hash("charging");
+    static readonly int explodedPropId = Animator.Hash("exploded");
+    static readonly int offStateId = Animator.Hash("Off");
+    static readonly int filledTriggerId = Animator.Hash("filled");
+    static readonly int shotTriggerId = Animator.Hash("shot");
 
     SceneObjectRecycler targetLineRecycler = null!;
 

@@ -7,7 +7,7 @@ namespace Lumavale.Match3.View;
 public sealed class Birdhouse_TemplateReferences : Component
 {
     const int HealthWithWindowShadow = 3;
-    static readonly int lookAround = Animator.Hash("LookAround");
+    static readonly int lookAroundTrigger = Animator.Hash("LookAround");
 
     float lookAroundTimer;
 
@@ -61,6 +61,6 @@ public sealed class Birdhouse_TemplateReferences : Component
         if (lookAroundTimer < LookAroundCheckDelay) return;
         lookAroundTimer = 0;
         foreach (var dove in DoveAnimators)
-            if (Chance.Value <= LookAroundChance) dove.SetTrigger(lookAround);
+            if (Chance.Value <= LookAroundChance) dove.SetTrigger(lookAroundTrigger);
     }
 }

@@ -7,11 +7,14 @@ namespace Lumavale.Match3;
 /// </summary>
 public class Birdhouse_TileArchetype : TileArchetype<Tile>, IEffectArchetype
 {
-    /// <summary>
-    /// Names of animations, whose data is the number of a dove: it leaves the house; it waits because it finds no piece; it flies to its piece.
-    /// </summary>
-    public const string AnimBirdhouseDoveLeave = "AnimBirdhouseDoveLeave", AnimBirdhouseDoveScaleUp = "AnimBirdhouseDoveScaleUp",
-        AnimBirdhouseTileReplace = "AnimBirdhouseTileReplace";
+    /// <summary>The animation of a dove that leaves the house. The data of each dove's animation is the dove's number.</summary>
+    public const string AnimBirdhouseDoveLeave = "AnimBirdhouseDoveLeave";
+
+    /// <summary>The animation of a dove that waits because it finds no piece.</summary>
+    public const string AnimBirdhouseDoveScaleUp = "AnimBirdhouseDoveScaleUp";
+
+    /// <summary>The animation of a dove that flies to a piece.</summary>
+    public const string AnimBirdhouseTileReplace = "AnimBirdhouseTileReplace";
 
     const int DoveCount = 3;
 
@@ -100,12 +103,12 @@ public class Birdhouse_TileArchetype : TileArchetype<Tile>, IEffectArchetype
         bool holdsBoard = true;
         try
         {
-            for (float waited = SearchInterval; ; waited += SearchInterval)
+            for (float waitedSeconds = SearchInterval; ; waitedSeconds += SearchInterval)
             {
                 await Wait.Seconds(SearchInterval);
                 if (board.Animation.BoardView.HasEnded) return null;
                 if (FindPiece(board) is { } piece) return piece;
-                if (!holdsBoard || waited < Patience) continue;
+                if (!holdsBoard || waitedSeconds < Patience) continue;
                 holdsBoard = false;
                 board.AddToBoardFluxCounter(false);
             }

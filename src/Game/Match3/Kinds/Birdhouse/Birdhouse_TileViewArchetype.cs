@@ -8,8 +8,12 @@ public class Birdhouse_TileViewArchetype : Template_TileViewArchetype<Tile, Bird
     /// <summary>Seconds for which the house still stands while its doves take off.</summary>
     const float TakeOffTime = .25f;
 
-    static readonly int wobble = Animator.Hash("Wobble"), impact = Animator.Hash("Impact"), takeOff = Animator.Hash("Destroy"), land = Animator.Hash("Land");
-    static readonly int landState = Animator.Hash("ANM_O_Pigeon_Land"), blinkState = Animator.Hash("ANM_O_Pigeon_BlinkLoop");
+    static readonly int wobbleTrigger = Animator.Hash("Wobble");
+    static readonly int impactTrigger = Animator.Hash("Impact");
+    static readonly int takeOffTrigger = Animator.Hash("Destroy");
+    static readonly int landTrigger = Animator.Hash("Land");
+    static readonly int landState = Animator.Hash("ANM_O_Pigeon_Land");
+    static readonly int blinkState = Animator.Hash("ANM_O_Pigeon_BlinkLoop");
 
     protected override void OnTileCreated(Tile tile, BirdhouseViewData tileView, BoardController boardController)
     {
@@ -43,7 +47,7 @@ public class Birdhouse_TileViewArchetype : Template_TileViewArchetype<Tile, Bird
         {
             case BoardAnimations.TileCollected:
                 parts.SetVisualHealth(Math.Max(tile.Health, 0));
-                parts.Animator.SetTrigger(impact);
+                parts.Animator.SetTrigger(impactTrigger);
                 return Task.CompletedTask;
 
             case BoardAnimations.TileDestroyed: return Break(tile, tileView, cancellationToken);
@@ -51,7 +55,7 @@ public class Birdhouse_TileViewArchetype : Template_TileViewArchetype<Tile, Bird
             case BoardAnimations.TileSelected:
                 if (tileView.Destroyed) return Task.CompletedTask;
                 Service.TryGet<HapticService>()?.LightImpact();
-                parts.Animator.SetTrigger(wobble);
+                parts.Animator.SetTrigger(wobbleTrigger);
                 break;
         }
         return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
@@ -81,7 +85,7 @@ public class Birdhouse_TileViewArchetype : Template_TileViewArchetype<Tile, Bird
     static async Task RunBirdhouseLeaveAnim(Birdhouse_TemplateReferences parts, int dove, CancellationToken cancellationToken)
     {
         parts.FlyoutCount++;
-        parts.DoveAnimators[dove].SetTrigger(takeOff);
+        parts.DoveAnimators[dove].SetTrigger(takeOffTrigger);
         await Wait.Seconds(TakeOffTime, cancellationToken);
     }
 
@@ -110,7 +114,7 @@ public class Birdhouse_TileViewArchetype : Template_TileViewArchetype<Tile, Bird
             Effects?.SpawnTileMatchOrDestroyedPFX(piece);
             if (BoardUI.GetTileViewData(piece) is TweenTransform_TileViewData replaced) replaced.Scale = Vector2.Zero;
 
-            animator.SetTrigger(land);
+            animator.SetTrigger(landTrigger);
             await animator.WaitAnimationCompleteAsync(landState, cancellationToken, blinkState);
             Service.TryGet<HapticService>()?.MediumImpact();
             DisableNextFrame(dove, cancellationToken).Forget("A dove that has landed");

@@ -31,7 +31,9 @@ public class BrainFog_CellArchetype : CellArchetype<BrainFog_Cell>
 
     protected override void OnCellRestAfterMove(BrainFog_Cell cell, BoardState board)
     {
-        if (!cell.FogActive && ++cell.ClearedCounter >= ReviveFogAfterTurns) CoverRestingTile(cell, board);
+        if (cell.FogActive) return;
+        cell.ClearedCounter++;
+        if (cell.ClearedCounter >= ReviveFogAfterTurns) CoverRestingTile(cell, board);
     }
 
     // A belt may have brought another tile into the fog.

@@ -91,7 +91,8 @@ public class Butterfly_TileArchetype : GravityCollectible_TileArchetype
         finally
         {
             above.Release(butterfly);
-            butterfly.FallDirty = above.FallDirty = true;
+            butterfly.FallDirty = true;
+            above.FallDirty = true;
             board.ForceBoardTickBeforeRest();
         }
     }

@@ -21,7 +21,7 @@ public abstract class CarpetLayer_TileArchetype<T> : TileArchetype<T> where T : 
     /// <summary>The carpet's name in error messages.</summary>
     protected abstract string CarpetName { get; }
 
-    /// <summary>Names of bus messages: one is sent for each hit, the other for each goal once the carpet lies.</summary>
+    /// <summary>Names of bus messages. Collected is sent for each hit, Destroyed for each goal once the carpet lies.</summary>
     protected abstract (string Collected, string Destroyed) Events { get; }
 
     /// <summary>True when the carpet takes the place of <paramref name="other"/>, which is no carpet.</summary>
@@ -57,9 +57,12 @@ public abstract class CarpetLayer_TileArchetype<T> : TileArchetype<T> where T : 
     protected BoardPosition CornerOf(T tile) => tile.Position - (1, CarpetSide - 2);
 
     // No carpet is laid under a tile that can't be cleared away in this section.
-    protected static bool CanLayAt(BoardPosition position, BoardState board) =>
-        board.IsInPlay(position) && board.Positioning.CellCanAcceptTile(position)
-        && (board.Tiles[position] is not { } tile || (board.IsInPlay(tile.Position) && !tile.TileArchetype.HasTag(TileTag.UndestructableImmovable)));
+    protected static bool CanLayAt(BoardPosition position, BoardState board)
+    {
+        if (!board.IsInPlay(position) || !board.Positioning.CellCanAcceptTile(position)) return false;
+        if (board.Tiles[position] is not { } tile) return true;
+        return board.IsInPlay(tile.Position) && !tile.TileArchetype.HasTag(TileTag.UndestructableImmovable);
+    }
 
     async Task CollectCollectable(T tile, BoardState board)
     {
@@ -88,8 +91,8 @@ public abstract class CarpetLayer_TileArchetype<T> : TileArchetype<T> where T : 
     void LayCarpet(T tile, int layer, BoardState board)
     {
         var corner = CornerOf(tile);
-        int spawned = 0;
-        var replaced = new List<Cell>();
+        int spawnedCount = 0;
+        var replacedCells = new List<Cell>();
         for (int i = 0; i < CarpetSide * CarpetSide; i++)
         {
             var position = new CellPosition(corner + (i / CarpetSide, i % CarpetSide), layer);
@@ -99,23 +102,23 @@ public abstract class CarpetLayer_TileArchetype<T> : TileArchetype<T> where T : 
                 if (other.CellArchetype.HasTag(CarpetTag))
                 {
                     other.DestroyCell(board);
-                    replaced.Add(other);
+                    replacedCells.Add(other);
                 }
                 else if (!Replaces(other)) continue;
                 other.Remove();
             }
             board.Lay(tile.SpawnedCellFactory.CreateCell(position));
-            spawned++;
+            spawnedCount++;
         }
 
-        var laid = board.Cells[new CellPosition(tile.Position, layer)]
+        var carpetCell = board.Cells[new CellPosition(tile.Position, layer)]
             ?? throw new InvalidOperationException($"Was not able to spawn expected {CarpetName} cell");
         foreach (var goal in board.Goals)
         {
-            if (goal.GetTarget(laid) is { } target)
+            if (goal.GetTarget(carpetCell) is { } target)
             {
-                target.Reveal(CarpetSide * CarpetSide, spawned);
-                foreach (var cell in replaced) target.Count(cell);
+                target.Reveal(CarpetSide * CarpetSide, spawnedCount);
+                foreach (var cell in replacedCells) target.Count(cell);
                 board.Fire(this, new GoalTargetChangedEvent(target));
             }
             board.Fire(Events.Destroyed, this);

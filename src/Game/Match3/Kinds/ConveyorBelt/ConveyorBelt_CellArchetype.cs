@@ -21,23 +21,24 @@ public class ConveyorBelt_CellArchetype : CellArchetype<ConveyorBelt_Cell>
     protected override void OnCellRestAfterMove(ConveyorBelt_Cell cell, BoardState board)
     {
         if (!ConveyorCanMove(cell, board)) return;
-        var carried = board.Tiles[cell.BoardPosition];
-        for (var belt = cell; belt.LastMoveTick != board.TickCount;)
+        var carriedTile = board.Tiles[cell.BoardPosition];
+        var belt = cell;
+        while (belt.LastMoveTick != board.TickCount)
         {
             belt.LastMoveTick = board.TickCount;
             var next = Follow(belt, board)!;
             var target = next.BoardPosition;
-            var displaced = board.Tiles[target];
-            board.Tiles[target] = carried;
-            if (carried != null)
+            var displacedTile = board.Tiles[target];
+            board.Tiles[target] = carriedTile;
+            if (carriedTile != null)
             {
-                carried.Position = target;
-                carried.FallDirty = true;
+                carriedTile.Position = target;
+                carriedTile.FallDirty = true;
                 string animation = target == belt.Ahead ? BoardAnimations.TileShiftPosition : BoardAnimations.TileConveyorTeleport;
-                carried.RunAnimation(new(animation, carried, TargetPos: target), null, board);
+                carriedTile.RunAnimation(new(animation, carriedTile, TargetPos: target), null, board);
             }
             belt = next;
-            carried = displaced;
+            carriedTile = displacedTile;
         }
         board.Fire(ConveyorBeltMove, this);
     }

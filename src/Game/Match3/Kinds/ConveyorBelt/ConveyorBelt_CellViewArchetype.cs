@@ -30,18 +30,18 @@ public class ConveyorBelt_CellViewArchetype : Sprite_CellViewArchetype<ConveyorB
     protected override void OnCellCreated(ConveyorBelt_Cell cell, ConveyorBelt_CellViewData cellView, BoardController boardController)
     {
         base.OnCellCreated(cell, cellView, boardController);
-        if (cellView is not { SceneObject: { } shown, SpriteRenderer: { } sprite }) return;
+        if (cellView is not { SceneObject: { } sceneObject, SpriteRenderer: { } sprite }) return;
         cellView.ShownMoveTick = cell.LastMoveTick;
-        float leaves = DirectionUtils.DirectionToRotation(cell.ConveyorDirection);
-        float comes = DirectionUtils.DirectionToRotation(FindArrival(cell, BoardState));
-        if ((leaves - comes) % 180 != 0)
+        float exitRotation = DirectionUtils.DirectionToRotation(cell.ConveyorDirection);
+        float arrivalRotation = DirectionUtils.DirectionToRotation(FindArrival(cell, BoardState));
+        if ((exitRotation - arrivalRotation) % 180 != 0)
         {
-            shown.LocalRotation = comes;
-            sprite.FlipY = (leaves - comes + 360) % 360 == 90;
+            sceneObject.LocalRotation = arrivalRotation;
+            sprite.FlipY = (exitRotation - arrivalRotation + 360) % 360 == 90;
             return;
         }
-        var bed = SlatsTemplate.Instantiate(shown);
-        bed.LocalRotation = leaves;
+        var bed = SlatsTemplate.Instantiate(sceneObject);
+        bed.LocalRotation = exitRotation;
         cellView.Slats = bed.Child(0);
         sprite.Picture = GetSprite(cell, cellView, boardController);
     }

@@ -8,7 +8,7 @@ namespace Lumavale.Match3.View;
 public sealed class Crystal_TemplateReferences : Component
 {
     const int MaxCrystalSize = 12;
-    static readonly int grind = Animator.Hash("Grind");
+    static readonly int grindTrigger = Animator.Hash("Grind");
 
     /// <summary>The object that is turned to the crystal's direction.</summary>
     public required SceneObject Root { get; set; }
@@ -29,7 +29,7 @@ public sealed class Crystal_TemplateReferences : Component
     /// <summary>The column sinks by one, and its lowest piece is ground away in the rock.</summary>
     public Task OnDamaged(int health, float duration, CancellationToken cancellationToken)
     {
-        Animator.SetTrigger(grind);
+        Animator.SetTrigger(grindTrigger);
         return Tweens.Sequence()
             .Append(CrystalContainer.LocalMoveTo(PlaceOfColumn(health), duration))
             .Join(CrystalContainer.Child(health).ScaleTo(Vector2.UnitX, duration))

@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-/// <summary>A crystal that only power-ups grind down. Each takes one cell at its far end, however much of the crystal it hits.</summary>
+/// <summary>A crystal that only power-ups grind down. Each power-up takes one cell at the crystal's far end, however much of the crystal it hits.</summary>
 public class Crystal_TileArchetype : Retracting_TileArchetype<Crystal_Tile>
 {
     public Crystal_TileArchetype() => AoEDoesOneDamage = true;

@@ -11,12 +11,12 @@ public class Curtain_CellArchetype : CellArchetype<Curtain_Cell>
 
     const TileHold Hold = TileHold.NoMatch | TileHold.Invincible | TileHold.NoSwap | TileHold.Frozen;
 
-    static readonly int colours = (int)Enum.GetValues<TileColour>().Max() + 1;
+    static readonly int colourCount = (int)Enum.GetValues<TileColour>().Max() + 1;
 
     /// <summary>Curtains of one colour open together, so only the strongest counts.</summary>
     public override int GetGoalDistanceGlobal(BoardState board, Dictionary<BaseArchetype, int>? distances, bool includeMultiplier)
     {
-        Span<int> strongest = stackalloc int[colours];
+        Span<int> strongest = stackalloc int[colourCount];
         foreach (var cell in board.AllCells)
             if (cell is Curtain_Cell { CellColour: var colour }) strongest[(int)colour] = Math.Max(strongest[(int)colour], cell.Health);
         int sum = 0;
@@ -38,8 +38,8 @@ public class Curtain_CellArchetype : CellArchetype<Curtain_Cell>
         if (lacking < cell.Health) cell.Damage(cell.Health - lacking, board, archetypeSourceDamage: true);
     }
 
-    // The cell leaves the board long before the curtain is open. The board must not rest before that: it would be shuffled, because the moves behind the
-    // curtain don't count yet.
+    // The cell leaves the board long before the curtain is open. Until the curtain is open, the board must not rest: it would be shuffled, because the moves
+    // behind the curtain don't count yet.
     protected override void OnCellDestroyed(Curtain_Cell cell, Tile? tile, BoardState board)
     {
         board.Fire(Holding_CellArchetype.LockDestroyedEvent, this);

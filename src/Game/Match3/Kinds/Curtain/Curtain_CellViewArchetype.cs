@@ -12,7 +12,7 @@ public class Curtain_CellViewArchetype : Template_CellViewArchetype<Curtain_Cell
         cellView.SceneObject?.Get<Curtain_TemplateReferences>()!.Hang(cell, BoardUI, boardController.BoardCancelTokenSource.Token);
     }
 
-    // Its chain and flowers were made for this one curtain, so the object is of no use to another.
+    // The chain and the flowers were made for this one curtain, so the object is of no use to another.
     protected override void DestroySceneObject(Curtain_Cell cell, SceneObject_CellViewData cellView, BoardController boardController)
     {
         cellView.SceneObject?.Destroy();

@@ -23,7 +23,7 @@ public sealed class Curtain_Chain : Component
 
     public float PendentReleaseForce { get; set; } = 20;
 
-    /// <summary>Hangs this part from the lower end of <paramref name="above"/>, or from its parent object when that is null, and switches it on.</summary>
+    /// <summary>Hangs this part from the lower end of <paramref name="above"/>, or without a part above from the parent object, and switches it on.</summary>
     /// <param name="anchorHeight">How far the part's hook is above its middle.</param>
     public void SetUpChain(int sortingOrder, Curtain_Chain? above, float segmentLength, float anchorHeight)
     {
@@ -40,7 +40,8 @@ public sealed class Curtain_Chain : Component
     /// <summary>Stretches the chain.</summary>
     public async Task PullPendant(SceneObject chain, float pullTime, CancellationToken cancellationToken)
     {
-        for (float time = 0; time < pullTime;)
+        float time = 0;
+        while (time < pullTime)
         {
             time = Math.Min(time + Time.Delta, pullTime);
             chain.LocalScale = new(1, 1 + PendantPullCurve.Evaluate(time / pullTime) * (PendentPullLengthMultiplier - 1));

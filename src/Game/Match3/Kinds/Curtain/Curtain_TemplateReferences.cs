@@ -124,14 +124,16 @@ public sealed class Curtain_TemplateReferences : Component
         }
     }
 
-    /// <param name="share">1 when it hangs down to its lowest row, 0 when it is rolled up.</param>
+    /// <param name="share">1 when the cloth hangs down to the lowest row, 0 when the cloth is rolled up.</param>
     void ShowDrawn(float share)
     {
         // A size of 0 would mean the picture's own size.
         float height = Math.Max(.01f, (cell!.Size.Height + TileSizeOffset.Y) * share);
         CurtainSpriteRenderer.Size = CurtainSpriteRenderer.Size with { Y = height };
         Hem.Object.LocalPosition = CurtainSpriteRenderer.Object.LocalPosition - new Vector2(0, height);
-        LeftDrape.Size = RightDrape.Size = new(Math.Min(.5f, cell.Size.Width / 4f), height - TileSizeOffset.Y);
+        var drapeSize = new Vector2(Math.Min(.5f, cell.Size.Width / 4f), height - TileSizeOffset.Y);
+        LeftDrape.Size = drapeSize;
+        RightDrape.Size = drapeSize;
     }
 
     void ShowHealth(int health)
@@ -142,7 +144,9 @@ public sealed class Curtain_TemplateReferences : Component
 
     void HandleColourTileFlyout(object sender, AnimatedColourTileDestroyedEvent cleared)
     {
-        if (cleared.TileColour == cell?.CellColour && --healthCalculatedBeforeFlyoutAmount >= 0) Collect(cleared).Forget($"A piece on its way to {cell}");
+        if (cleared.TileColour != cell?.CellColour) return;
+        healthCalculatedBeforeFlyoutAmount--;
+        if (healthCalculatedBeforeFlyoutAmount >= 0) Collect(cleared).Forget($"A piece on its way to {cell}");
     }
 
     async Task Collect(AnimatedColourTileDestroyedEvent cleared)

@@ -4,8 +4,10 @@ namespace Lumavale.Match3.View;
 [NeedsAnimator(States = ["Shines", "Falls"], Parameters = ["Active", "Destroyed"])]
 public class ElectricWall_TileViewArchetype : Template_TileViewArchetype<ElectricWall_Tile, Animator_TileViewData>
 {
-    static readonly int active = Animator.Hash("Active"), destroyed = Animator.Hash("Destroyed");
-    static readonly int shinesState = Animator.Hash("Shines"), fallsState = Animator.Hash("Falls");
+    static readonly int activeParameter = Animator.Hash("Active");
+    static readonly int destroyedParameter = Animator.Hash("Destroyed");
+    static readonly int shinesState = Animator.Hash("Shines");
+    static readonly int fallsState = Animator.Hash("Falls");
 
     protected override void OnTileCreated(ElectricWall_Tile tile, Animator_TileViewData tileView, BoardController boardController)
     {
@@ -15,7 +17,7 @@ public class ElectricWall_TileViewArchetype : Template_TileViewArchetype<Electri
     }
 
     protected override void OnTileTick(ElectricWall_Tile tile, Animator_TileViewData tileView, BoardController boardController) =>
-        tileView.Animator?.SetBool(active, tile.Active);
+        tileView.Animator?.SetBool(activeParameter, tile.Active);
 
     protected override Task RunTileAnimation(
         TileAnimationEvent request, ElectricWall_Tile tile, Animator_TileViewData tileView,
@@ -33,7 +35,7 @@ public class ElectricWall_TileViewArchetype : Template_TileViewArchetype<Electri
 
     static Task Fall(Animator_TileViewData tileView, CancellationToken cancellationToken)
     {
-        tileView.Animator?.SetBool(destroyed, true);
+        tileView.Animator?.SetBool(destroyedParameter, true);
         tileView.ShowExit(tileView.Animator, fallsState, cancellationToken);
         return tileView.Animator.WaitForStateAsync(fallsState, cancellationToken).AsTask();
     }

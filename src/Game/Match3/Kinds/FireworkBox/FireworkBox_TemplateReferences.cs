@@ -4,7 +4,9 @@ namespace Lumavale.Match3.View;
 public sealed class FireworkBox_TemplateReferences : Component
 {
     const float WICK_MAX_X_SCALE = .78f;
-    static readonly int wobble = Animator.Hash("Wobble"), impact = Animator.Hash("Impact"), destroy = Animator.Hash("Destroy");
+    static readonly int wobbleTrigger = Animator.Hash("Wobble");
+    static readonly int impactTrigger = Animator.Hash("Impact");
+    static readonly int destroyTrigger = Animator.Hash("Destroy");
     static readonly int buildUpState = Animator.Hash("ANIM_O_Fireworks_Box_BuildUp");
 
     Tween wickTween;
@@ -25,15 +27,15 @@ public sealed class FireworkBox_TemplateReferences : Component
 
     public float WickScaleDuration { get; set; } = .1f;
 
-    public void OnTap() => Shake(wobble);
+    public void OnTap() => Shake(wobbleTrigger);
 
     public Task OnCollected(TileColour colour, FireworkRow row, FireworkBox_Tile tile, CancellationToken cancellationToken) =>
-        SetOff(impact, colour, row, tile, cancellationToken);
+        SetOff(impactTrigger, colour, row, tile, cancellationToken);
 
     /// <summary>Ends when the box is about to burst.</summary>
     public async Task OnDestroyed(TileColour colour, FireworkRow row, FireworkBox_Tile tile, CancellationToken cancellationToken)
     {
-        await SetOff(destroy, colour, row, tile, cancellationToken);
+        await SetOff(destroyTrigger, colour, row, tile, cancellationToken);
         await Animator.WaitAnimationCompleteAsync(buildUpState, cancellationToken);
     }
 

@@ -6,8 +6,10 @@ namespace Lumavale.Match3.View;
 [NeedsAnimator(States = ["ANM_O_Pigeon_FlyLoop"], Parameters = ["Destroy", "LookAround", "Tapped", "Landed"])]
 public class Dove_TileViewArchetype : Template_TileViewArchetype<Tile, Dove_TileViewData>
 {
-    static readonly int destroy = Animator.Hash("Destroy"), lookAround = Animator.Hash("LookAround");
-    static readonly int tapped = Animator.Hash("Tapped"), landed = Animator.Hash("Landed");
+    static readonly int destroyTrigger = Animator.Hash("Destroy");
+    static readonly int lookAroundTrigger = Animator.Hash("LookAround");
+    static readonly int tappedTrigger = Animator.Hash("Tapped");
+    static readonly int landedTrigger = Animator.Hash("Landed");
     static readonly int flyState = Animator.Hash("ANM_O_Pigeon_FlyLoop");
 
     /// <summary>The way of a dove that no goal wants: out of every screen.</summary>
@@ -30,7 +32,7 @@ public class Dove_TileViewArchetype : Template_TileViewArchetype<Tile, Dove_Tile
         tileView.LookAroundTimer += Time.Delta;
         if (tileView.LookAroundTimer < LookAroundCheckDelay) return;
         tileView.LookAroundTimer = 0;
-        if (Chance.Value <= LookAroundChance) tileView.Animator?.SetTrigger(lookAround);
+        if (Chance.Value <= LookAroundChance) tileView.Animator?.SetTrigger(lookAroundTrigger);
     }
 
     protected override ValueTask<FlyoutParams?> SpawnGoalIconFlyout(Tile tile, Dove_TileViewData tileView, CancellationToken cancellationToken) =>
@@ -42,11 +44,11 @@ public class Dove_TileViewArchetype : Template_TileViewArchetype<Tile, Dove_Tile
         switch (request.AnimType)
         {
             case BoardAnimations.TileSelected:
-                tileView.Animator?.SetTrigger(tapped);
+                tileView.Animator?.SetTrigger(tappedTrigger);
                 return Task.CompletedTask;
             case BoardAnimations.TileDestroyed: return TakeOff(tile, tileView, cancellationToken);
             case BoardAnimations.TileLanded:
-                tileView.Animator?.SetTrigger(landed);
+                tileView.Animator?.SetTrigger(landedTrigger);
                 break;
         }
         return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
@@ -63,7 +65,7 @@ public class Dove_TileViewArchetype : Template_TileViewArchetype<Tile, Dove_Tile
             if (tileView.FallingCompletionSource is { } fall) await fall.Task.WaitAsync(cancellationToken);
             tileView.Destroyed = true;
             tileView.ViewState = ViewState.AnimatingPassive;
-            animator.SetTrigger(destroy);
+            animator.SetTrigger(destroyTrigger);
             Service.TryGet<HapticService>()?.MediumImpact();
             EventManager.Fire(this, new TileDamagedEvent(tile, 0));
             await animator.WaitForStateAsync(flyState, cancellationToken);

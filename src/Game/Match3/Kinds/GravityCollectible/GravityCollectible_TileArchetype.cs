@@ -32,12 +32,14 @@ public class GravityCollectible_TileArchetype : TileArchetype<Tile>, IEffectArch
     protected override void GetTileGoalDestroyPositions(Tile tile, BoardState board, List<GoalDestroyInfo> positions)
     {
         if (board.Positioning.AnyCellHasTag(tile.Position, CellTag.Lock)) positions.Add(new(tile.Position, 1));
-        var walked = new HashSet<BoardPosition> { tile.Position };
-        for (var next = FindNextStep(tile.Position, board); next is { } position && walked.Add(position); next = FindNextStep(position, board))
+        var walkedPositions = new HashSet<BoardPosition> { tile.Position };
+        var next = FindNextStep(tile.Position, board);
+        while (next is { } position && walkedPositions.Add(position))
         {
             var other = board.Tiles[position];
             bool isInTheWay = other is { State: TileState.AtRest } || board.Positioning.AnyCellHasTag(position, CellTag.Blocker);
             if (isInTheWay && other?.TileArchetype != this) positions.Add(new(position, 0));
+            next = FindNextStep(position, board);
         }
     }
 

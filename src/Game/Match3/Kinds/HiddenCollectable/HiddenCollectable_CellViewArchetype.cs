@@ -41,13 +41,13 @@ public class HiddenCollectable_CellViewArchetype : SizeSprite_CellViewArchetype
         {
             transition.Position = item.Position;
             transition.LocalRotation = isTurned ? 90 : 0;
-            var lifted = transition.FindDeep("Item") ?? throw new InvalidOperationException($"The transition of {Name} has no object \"Item\"");
-            lifted.Get<Sprite>()!.Picture = icon;
+            var liftedItem = transition.FindDeep("Item") ?? throw new InvalidOperationException($"The transition of {Name} has no object \"Item\"");
+            liftedItem.Get<Sprite>()!.Picture = icon;
             item.SetActive(false);
             if (isTurned) _ = transition.RotateTo(0, .5f).Eased(Ease.InOutQuad);
             if (await Wait.NextFrame(token).OrCancelled()) return null;
             await transition.GetBelow<Animator>().WaitAnimationCompleteAsync(peelState, token);
-            return new FlyoutParams { Icon = icon, StartPosition = lifted.Position, StartScale = lifted.Scale, StartRotation = lifted.Rotation };
+            return new FlyoutParams { Icon = icon, StartPosition = liftedItem.Position, StartScale = liftedItem.Scale, StartRotation = liftedItem.Rotation };
         }
         finally
         {

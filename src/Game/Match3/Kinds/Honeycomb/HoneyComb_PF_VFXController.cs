@@ -5,18 +5,20 @@ namespace Lumavale.Match3.View;
 /// <summary>The jar of a honeycomb: it stands upright, spills towards its chain, and fills from below.</summary>
 public sealed class HoneyComb_PF_VFXController : Component
 {
-    static readonly int gulp = Animator.Hash("Gulp");
+    static readonly int gulpTrigger = Animator.Hash("Gulp");
 
     /// <summary>The honey in the jar; only what lies inside the mask is seen.</summary>
     public required Sprite Filling { get; set; }
 
     public required SpriteMask HoneySpriteMask { get; set; }
 
-    /// <summary>Height of the mask's middle in an empty jar. The next two are its height and its scale in a full one.</summary>
+    /// <summary>Height of the mask's middle in an empty jar.</summary>
     public float SpriteMaskEmptyPosition { get; set; } = -.6f;
 
+    /// <summary>Height of the mask's middle in a full jar.</summary>
     public float SpriteMaskFullYPosition { get; set; }
 
+    /// <summary>The mask's vertical scale in a full jar.</summary>
     public float SpriteMaskFullYScale { get; set; } = 3.1f;
 
     /// <summary>Runs while the jar fills.</summary>
@@ -43,7 +45,7 @@ public sealed class HoneyComb_PF_VFXController : Component
 
     public async Task LerpHoneyJarFullness(float share, float seconds, CancellationToken cancellationToken)
     {
-        Animator.SetTrigger(gulp);
+        Animator.SetTrigger(gulpTrigger);
         HoneyLoopPfx.Play();
         await Tweens.To(() => HoneySpriteMask.Object.LocalScale.Y / SpriteMaskFullYScale, ShowFullness, share, seconds).Wait(cancellationToken);
         if (IsOn) HoneyLoopPfx.Stop();

@@ -32,18 +32,24 @@ public class HoneyComb_TileArchetype : Retracting_TileArchetype<HoneyComb_Tile>
             board.Tiles[comb.Along(steps)]?.Remove();
             board.PlaceTile(comb.HoneyTileFactory.CreateTile(comb.Along(steps), comb, steps == length));
         }
-        comb.CollectablesTotal = comb.CollectablesRemaining = length;
+        comb.CollectablesRemaining = length;
+        comb.CollectablesTotal = length;
 
         bool IsCombOfRow(int steps) =>
             board.Positioning.TryGetTileAtPosition(comb.Along(steps), out var tile) && tile is HoneyComb_Tile other && other.Direction == comb.Direction;
 
         // Only on the first place may honey replace a piece.
-        bool TakesHoney(int steps) => board.Positioning.CellCanAcceptTile(comb.Along(steps)) && board.Tiles[comb.Along(steps)] switch
+        bool TakesHoney(int steps)
         {
-            null => true,
-            Honey_Tile honey => honey.HoneyCombTileId == 0,
-            var other => steps == 1 && board.GivesWay(other),
-        };
+            var position = comb.Along(steps);
+            if (!board.Positioning.CellCanAcceptTile(position)) return false;
+            return board.Tiles[position] switch
+            {
+                null => true,
+                Honey_Tile honey => honey.HoneyCombTileId == 0,
+                var other => steps == 1 && board.GivesWay(other),
+            };
+        }
     }
 
     /// <summary>Each piece of the match that touches the comb is a hit.</summary>

@@ -26,8 +26,8 @@ public class Honey_ViewArchetype : Template_TileViewArchetype<Honey_Tile, Honey_
     {
         base.OnTileCreated(tile, tileView, boardController);
         var direction = Honey_TileArchetype.FindComb(tile, BoardState).Direction;
-        var sprite = tileView.SpriteRenderer = tileView.SceneObject?.GetBelow<Sprite>()
-            ?? throw new InvalidOperationException($"The template of {Name} has no sprite");
+        var sprite = tileView.SceneObject?.GetBelow<Sprite>() ?? throw new InvalidOperationException($"The template of {Name} has no sprite");
+        tileView.SpriteRenderer = sprite;
         sprite.Picture = GetHoneySprite(direction, tile.IsOnEndOfHoneyChain);
         sprite.FlipX = direction == Direction.Left;
         sprite.FlipY = direction == Direction.Down;

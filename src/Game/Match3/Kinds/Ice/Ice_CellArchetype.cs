@@ -11,18 +11,19 @@ public class Ice_CellArchetype : CellArchetype<Ice_Cell>
 
     public override void OnBoardTick(BoardState board)
     {
-        List<Ice_Cell>? moved = null;
+        List<Ice_Cell>? movedCells = null;
         for (int x = 0; x < board.Cells.Width; x++)
         {
             for (int y = 0; y < board.Cells.Height; y++)
             {
                 if (board.Cells[x, y, IceCellLayer] is not Ice_Cell { FrozenTile: { } tile } ice || tile.Position + ice.Offset == ice.BoardPosition) continue;
-                (moved ??= []).Add(ice);
+                movedCells ??= [];
+                movedCells.Add(ice);
                 board.Cells[x, y, IceCellLayer] = null;
             }
         }
-        if (moved == null) return;
-        foreach (var ice in moved)
+        if (movedCells == null) return;
+        foreach (var ice in movedCells)
         {
             ice.Position = new(ice.FrozenTile!.Position + ice.Offset, IceCellLayer);
             // The old ice has just broken, or a rule has taken its tile away.

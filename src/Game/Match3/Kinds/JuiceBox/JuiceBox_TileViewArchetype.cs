@@ -3,7 +3,9 @@ namespace Lumavale.Match3.View;
 /// <summary>A stall with a glass in each quarter. A glass that is taken splashes and flies to the goal; after the last the stall falls apart.</summary>
 public class JuiceBox_TileViewArchetype : Template_TileViewArchetype<JuiceBox_Tile, Component_TileViewData<JuiceBox_SceneObjectReferences>>
 {
-    static readonly int shake = Animator.Hash("JuiceBoxShake"), destroyed = Animator.Hash("Destroyed"), fallsState = Animator.Hash("Falls");
+    static readonly int shakeTrigger = Animator.Hash("JuiceBoxShake");
+    static readonly int destroyedParameter = Animator.Hash("Destroyed");
+    static readonly int fallsState = Animator.Hash("Falls");
 
     public required JuiceColour[] Colours { get; set; }
 
@@ -36,7 +38,7 @@ public class JuiceBox_TileViewArchetype : Template_TileViewArchetype<JuiceBox_Ti
                 SendDamagedEvent(0);
                 var middle = (BoardUI.BoardToLocalPosition(tile.Position) + BoardUI.BoardToLocalPosition(tile.Position + (1, -1))) / 2;
                 Effects?.SpawnPFX(Match3PFXType.JuiceBoxShatteringOShelf, middle);
-                box.Animator.SetBool(destroyed, true);
+                box.Animator.SetBool(destroyedParameter, true);
                 tileView.ShowExit(box.Animator, fallsState, cancellationToken);
                 return Task.CompletedTask;
             default: return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
@@ -53,7 +55,7 @@ public class JuiceBox_TileViewArchetype : Template_TileViewArchetype<JuiceBox_Ti
         Effects?.SpawnPFX(look.Splash, place);
         Effects?.SpawnPFX(Match3PFXType.JuiceBoxShatteringOGlass, place);
         box.TakenGlass = new() { Icon = look.Glass, StartPosition = glass.Object.Position };
-        box.Animator.SetTrigger(shake);
+        box.Animator.SetTrigger(shakeTrigger);
         glass.Picture = null;
     }
 

@@ -4,7 +4,8 @@ namespace Lumavale.Match3.View;
 public sealed class LightBulb_TemplateReferences : Component
 {
     const float FadeTime = .25f;
-    static readonly int wobble = Animator.Hash("Wobble"), popped = Animator.Hash("Popped");
+    static readonly int wobbleTrigger = Animator.Hash("Wobble");
+    static readonly int poppedTrigger = Animator.Hash("Popped");
 
     Tween fade;
 
@@ -58,7 +59,7 @@ public sealed class LightBulb_TemplateReferences : Component
             if (!immediate)
             {
                 bulb.Shatter.SpawnPFX();
-                Anim.SetTrigger(popped);
+                Anim.SetTrigger(poppedTrigger);
             }
             foreach (var part in bulb.DestroyDisabledObjects) part.SetActive(false);
         }
@@ -69,7 +70,7 @@ public sealed class LightBulb_TemplateReferences : Component
     public void TapBox()
     {
         Service.TryGet<HapticService>()?.LightImpact();
-        Anim.SetTrigger(wobble);
+        Anim.SetTrigger(wobbleTrigger);
     }
 
     /// <summary>One bulb.</summary>

@@ -9,7 +9,9 @@ public class Lock_CellViewArchetype : Template_CellViewArchetype<Lock_Cell, Scen
 {
     const string LockSelected = "LockSelected";
 
-    static readonly int unlock1PropId = Animator.Hash("Unlock 1"), unlock2PropId = Animator.Hash("Unlock 2"), unlock3PropId = Animator.Hash("Unlock 3");
+    static readonly int unlock1PropId = Animator.Hash("Unlock 1");
+    static readonly int unlock2PropId = Animator.Hash("Unlock 2");
+    static readonly int unlock3PropId = Animator.Hash("Unlock 3");
     static readonly int tappedTriggerId = Animator.Hash("Tapped");
 
     protected override void OnCellCreated(Lock_Cell cell, SceneObject_CellViewData cellView, BoardController boardController)
@@ -82,13 +84,13 @@ public class Lock_CellViewArchetype : Template_CellViewArchetype<Lock_Cell, Scen
         int health = cell.Health;
         if (StateOf(health) is not { } state) return;
         using var stage = CancellationTokenSource.CreateLinkedTokenSource(cancellationToken);
-        var shown = Show();
-        while (!shown.IsCompleted)
+        var animation = Show();
+        while (!animation.IsCompleted)
         {
             if (cell.Health != health) stage.Cancel();
             await Wait.NextFrame();
         }
-        await shown;
+        await animation;
 
         async Task Show()
         {

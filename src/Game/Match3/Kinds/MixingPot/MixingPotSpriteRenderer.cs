@@ -3,8 +3,10 @@ namespace Lumavale.Match3.View;
 /// <summary>The parts of a pot. Its liquid follows the hits; a full pot sprays, and the pieces that it makes wait for that.</summary>
 public sealed class MixingPotSpriteRenderer : Component
 {
-    static readonly int complete = Animator.Hash("Complete"), filled = Animator.Hash("Filled"), fullyFilled = Animator.Hash("FullyFilled");
-    static readonly int fillAmount = Animator.Hash("FillAmount");
+    static readonly int completeParameter = Animator.Hash("Complete");
+    static readonly int filledParameter = Animator.Hash("Filled");
+    static readonly int fullyFilledParameter = Animator.Hash("FullyFilled");
+    static readonly int fillAmountParameter = Animator.Hash("FillAmount");
 
     float newFillAmount;
     bool showFull;
@@ -50,8 +52,8 @@ public sealed class MixingPotSpriteRenderer : Component
 
     public void SetComplete(bool completed)
     {
-        if (completed && !Animator.GetBool(complete)) EventManager.Fire(this, new PerfumeLocked());
-        Animator.SetBool(complete, completed);
+        if (completed && !Animator.GetBool(completeParameter)) EventManager.Fire(this, new PerfumeLocked());
+        Animator.SetBool(completeParameter, completed);
     }
 
     public void SetFillAmount(float amount) => newFillAmount = Math.Clamp(amount, 0, 1);
@@ -61,7 +63,7 @@ public sealed class MixingPotSpriteRenderer : Component
     public void PlayFilledAnim(int mixCount)
     {
         EventManager.Fire(this, new PerfumeFilled(mixCount));
-        Animator.SetTrigger(filled);
+        Animator.SetTrigger(filledParameter);
     }
 
     /// <summary>Begins to spray, after any earlier spray has ended.</summary>
@@ -72,7 +74,7 @@ public sealed class MixingPotSpriteRenderer : Component
         EventManager.Fire(this, new PerfumeSpray());
         showFull = true;
         fillCompletionSource = new();
-        Animator.SetBool(fullyFilled, true);
+        Animator.SetBool(fullyFilledParameter, true);
     }
 
     [CalledByAnimation]
@@ -94,7 +96,7 @@ public sealed class MixingPotSpriteRenderer : Component
         FillBar.Object.LocalPosition = place with { Y = float.Lerp(place.Y, FillBarEmptyYPos * (1 - target), Math.Min(1, Time.Delta * BarChangeSpeed)) };
         // This is set in each frame, because a tile's view resets the masking of all its parts when it is placed.
         FillBar.Masking = Masking.VisibleInside;
-        Animator.SetFloat(fillAmount, target);
+        Animator.SetFloat(fillAmountParameter, target);
         FillParticles.SetActive(target > .2f);
     }
 
@@ -103,7 +105,7 @@ public sealed class MixingPotSpriteRenderer : Component
         try
         {
             showFull = false;
-            Animator.SetBool(fullyFilled, false);
+            Animator.SetBool(fullyFilledParameter, false);
             Service.TryGet<Match3EffectsService>()?.SpawnPFX(Match3PFXType.PerfumeSpray, FlyoutSpawnPos.Position);
             await Wait.Seconds(MixingPotSpawnDelay);
         }

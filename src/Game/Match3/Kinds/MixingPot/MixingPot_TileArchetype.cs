@@ -57,7 +57,10 @@ public class MixingPot_TileArchetype()
     {
         int count = 0;
         foreach (var tile in board.TilesInPlay)
-            if (tile is StandardColour_Tile piece && piece.Colour == colour && (withMatched || piece.State != TileState.Matched)) count++;
+        {
+            if (tile is not StandardColour_Tile piece || piece.Colour != colour) continue;
+            if (withMatched || piece.State != TileState.Matched) count++;
+        }
         return count;
     }
 }

@@ -5,7 +5,7 @@ namespace Lumavale.Match3;
 /// wants. While the goal wants no more than there are, hits do nothing.
 /// </summary>
 /// <param name="pendingCounter">The board counter of the pieces that are on their way.</param>
-/// <param name="replaceAnimation">Name of the animation that brings one piece to a position, which is its data.</param>
+/// <param name="replaceAnimation">Name of the animation that brings one piece to a position. The position is the animation's data.</param>
 public abstract class PieceMaker_TileArchetype(string pendingCounter, string hitAnimation, string filledAnimation, string replaceAnimation)
     : TileArchetype<MixingPot_Tile>
 {
@@ -48,14 +48,15 @@ public abstract class PieceMaker_TileArchetype(string pendingCounter, string hit
 
     void Hit(MixingPot_Tile tile, BoardState board)
     {
-        int wanted = CountWanted(tile, board);
-        if (wanted < 1) return;
+        int wantedCount = CountWanted(tile, board);
+        if (wantedCount < 1) return;
         board.AddBeneficialMoves(1);
-        bool isFull = ++tile.MixCount >= MixCountToSpawn;
+        tile.MixCount++;
+        bool isFull = tile.MixCount >= MixCountToSpawn;
         tile.RunAnimation(new(isFull ? filledAnimation : hitAnimation, tile), null, board);
         if (!isFull) return;
         tile.MixCount = 0;
-        foreach (var position in ChoosePositions(Math.Min(wanted, SpawnOnMixed), tile.SpawnColour, board)) board.Start(Replace(position, tile, board));
+        foreach (var position in ChoosePositions(Math.Min(wantedCount, SpawnOnMixed), tile.SpawnColour, board)) board.Start(Replace(position, tile, board));
     }
 
     // Chooses resting pieces first, then falling ones, then free places. Chance decides between equal ones, and then the order of the flights.
@@ -69,14 +70,17 @@ public abstract class PieceMaker_TileArchetype(string pendingCounter, string hit
         return board.Random.Shuffled(kept);
     }
 
-    static bool IsCandidate(Cell cell, TileColour ownColour, BoardState board) =>
-        cell is { CellArchetype: Standard_CellArchetype { AllowTiles: true }, TemporarilyPreventFallingCount: 0 }
-        && board.IsFree(cell.BoardPosition) && board.Tiles[cell.BoardPosition] switch
+    static bool IsCandidate(Cell cell, TileColour ownColour, BoardState board)
+    {
+        if (cell is not { CellArchetype: Standard_CellArchetype { AllowTiles: true }, TemporarilyPreventFallingCount: 0 }) return false;
+        if (!board.IsFree(cell.BoardPosition)) return false;
+        return board.Tiles[cell.BoardPosition] switch
         {
             null => cell.ExtendedFallTile == null,
             StandardColour_Tile piece => piece.Colour != ownColour && board.GivesWay(piece),
             _ => false,
         };
+    }
 
     async Task Replace(BoardPosition position, MixingPot_Tile tile, BoardState board)
     {

@@ -30,13 +30,13 @@ public class PicnicBasket_TileArchetype()
     /// <summary>Counts the hits that will break the cakes still to come, and the hits that make the baskets bring them.</summary>
     public override int GetGoalDistanceGlobal(BoardState board, Dictionary<BaseArchetype, int>? distances, bool includeMultiplier)
     {
-        int onCakes = (int)MathF.Round(Cake.DifficultyMultiplier * CakeTileFactory.StartingHealth * CakeSpawnsRemaining(board, ignorePending: true));
-        if (distances != null) distances[Cake] = distances.GetValueOrDefault(Cake) + onCakes;
-        int onBaskets = 0;
+        int cakeHits = (int)MathF.Round(Cake.DifficultyMultiplier * CakeTileFactory.StartingHealth * CakeSpawnsRemaining(board, ignorePending: true));
+        if (distances != null) distances[Cake] = distances.GetValueOrDefault(Cake) + cakeHits;
+        int basketHits = 0;
         foreach (var goal in board.Goals.OfType<CollectTiles_Goal>())
             if (goal.GetTarget(Cake) is { } target)
-                onBaskets += CountHits(CountLacking(target, board, ignorePending: false), FindMakers(board), includeMultiplier);
-        return onCakes + AddDistance(onBaskets, distances);
+                basketHits += CountHits(CountLacking(target, board, ignorePending: false), FindMakers(board), includeMultiplier);
+        return cakeHits + AddDistance(basketHits, distances);
     }
 
     protected override int CountWanted(MixingPot_Tile tile, BoardState board) => CakeSpawnsRemaining(board);

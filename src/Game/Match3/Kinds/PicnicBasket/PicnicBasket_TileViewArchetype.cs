@@ -5,7 +5,9 @@ namespace Lumavale.Match3.View;
 /// <summary>A basket out of which a cake rises with each hit; at the third all leap out. It is bare while the goal needs no more.</summary>
 public class PicnicBasket_TileViewArchetype : PieceMaker_TileViewArchetype<Component_TileViewData<PicnicBasket_ViewBehaviour>>
 {
-    static readonly int stage = Animator.Hash("Stage"), tap = Animator.Hash("Tap"), inactive = Animator.Hash("Inactive");
+    static readonly int stageParameter = Animator.Hash("Stage");
+    static readonly int tapTrigger = Animator.Hash("Tap");
+    static readonly int inactiveParameter = Animator.Hash("Inactive");
 
     public required Picture CakeFlyoutSprite { get; set; }
 
@@ -17,8 +19,8 @@ public class PicnicBasket_TileViewArchetype : PieceMaker_TileViewArchetype<Compo
         base.OnTileUpdate(tile, tileView, boardController);
         var basket = tileView.Component;
         var rules = (PicnicBasket_TileArchetype)tile.TileArchetype;
-        basket.Animator.SetBool(inactive, !rules.HasCakesToSpawn(boardController.BoardState, ignorePending: true));
-        basket.Animator.SetInteger(stage, basket.ProcessedFills < basket.QueuedFills ? PieceMaker_TileArchetype.MixCountToSpawn : tile.MixCount);
+        basket.Animator.SetBool(inactiveParameter, !rules.HasCakesToSpawn(boardController.BoardState, ignorePending: true));
+        basket.Animator.SetInteger(stageParameter, basket.ProcessedFills < basket.QueuedFills ? PieceMaker_TileArchetype.MixCountToSpawn : tile.MixCount);
     }
 
     protected override Task RunTileAnimation(
@@ -27,7 +29,7 @@ public class PicnicBasket_TileViewArchetype : PieceMaker_TileViewArchetype<Compo
     {
         switch (request.AnimType)
         {
-            case BoardAnimations.TileSelected: tileView.Component.Animator.SetTrigger(tap); break;
+            case BoardAnimations.TileSelected: tileView.Component.Animator.SetTrigger(tapTrigger); break;
             case PicnicBasket_TileArchetype.AnimPicnicBasketHit: EventManager.Fire(this, new PicnicBasketHit()); break;
             case PicnicBasket_TileArchetype.AnimPicnicBasketFullyFilled: tileView.Component.QueuedFills++; break;
             case PicnicBasket_TileArchetype.AnimPicnicBasketTileReplace when request.Data is BoardPosition position:

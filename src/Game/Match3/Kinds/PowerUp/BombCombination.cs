@@ -63,7 +63,10 @@ sealed class BombCombination(Bomb_Tile root, Bomb_Tile partner, BombTileFactoryS
         ReleaseCells();
         var damagedPositions = new HashSet<BoardPosition>();
         for (int flyer = 0; flyer < Settings.HomingComboBombCount; flyer++)
-            board.Start(BombDamage.DamageHoming(root, board, flyer > 0, flyer, BombDamage.HitOnce, null, damagedPositions));
+        {
+            board.Start(BombDamage.DamageHoming(
+                root, board, spawnNewFlyout: flyer > 0, flyoutIndex: flyer, BombDamage.HitOnce, damageProfile: null, damagedPositions));
+        }
     }
 
     async Task SendRocket(bool vertical)
@@ -73,7 +76,14 @@ sealed class BombCombination(Bomb_Tile root, Bomb_Tile partner, BombTileFactoryS
         board.Damage(partner.Position, 1);
         TellExplosion();
         ReleaseCells();
-        await BombDamage.DamageHoming(root, board, false, 0, (_, position, _) => board.Start(Land(position)), vertical ? hitsColumn : hitsRow, null);
+        await BombDamage.DamageHoming(
+            root,
+            board,
+            spawnNewFlyout: false,
+            flyoutIndex: 0,
+            (_, position, _) => board.Start(Land(position)),
+            vertical ? hitsColumn : hitsRow,
+            damagedPositions: null);
 
         async Task Land(BoardPosition position)
         {
@@ -100,7 +110,7 @@ sealed class BombCombination(Bomb_Tile root, Bomb_Tile partner, BombTileFactoryS
         TellExplosion();
         ReleaseCells();
         int radius = Settings.LargeBombRadius;
-        await BombDamage.DamageHoming(root, board, false, 0, Land, IsInReach, null);
+        await BombDamage.DamageHoming(root, board, spawnNewFlyout: false, flyoutIndex: 0, Land, IsInReach, damagedPositions: null);
 
         bool IsInReach(BoardPosition bomb, BoardPosition position)
         {

@@ -58,11 +58,14 @@ public static partial class BombDamage
     /// <summary>Aims a flyer in the air anew; a view asks for it during the flight.</summary>
     public static HomingTarget? UpdateHomingBombTarget(Bomb_Tile bombTile, int homingBombIndex, BoardState board)
     {
-        if (bombTile.HomingTargets is not { } targets || homingBombIndex >= targets.Count || targets[homingBombIndex] is not { } current) return null;
+        var targets = bombTile.HomingTargets;
+        if (targets == null || homingBombIndex >= targets.Count) return null;
+        if (targets[homingBombIndex] is not { } current) return null;
         var target = GetHomingBombTarget(bombTile, current, bombTile.HomingDamageProfile, board);
         if (target.Equals(current)) return current;
         LetGo(current, board);
-        return targets[homingBombIndex] = Reserve(target, board);
+        targets[homingBombIndex] = Reserve(target, board);
+        return target;
     }
 
     /// <summary>Number of flyers that can aim at the tile at the same time.</summary>
@@ -134,8 +137,9 @@ public static partial class BombDamage
 
     internal static void LetGo(HomingTarget target, BoardState board)
     {
-        if (board.MarkedHomingPositions.TryGetValue(target, out var reserved) && --reserved.TotalSimaltaniousTargets < 1)
-            board.MarkedHomingPositions.Remove(reserved);
+        if (!board.MarkedHomingPositions.TryGetValue(target, out var reserved)) return;
+        reserved.TotalSimaltaniousTargets--;
+        if (reserved.TotalSimaltaniousTargets < 1) board.MarkedHomingPositions.Remove(reserved);
     }
 
     static bool HasFreerMailbox(Tile mailbox, BoardState board)

@@ -9,11 +9,11 @@ namespace Lumavale.Match3;
 public static partial class BombDamage
 {
     /// <summary>The explosion of one power-up; done when it has been shown and its damage begins.</summary>
-    /// <param name="other">The tile that it was swapped with.</param>
+    /// <param name="other">The tile that the power-up was swapped with.</param>
     public static async Task DamageAffectedTiles(Bomb_Tile bombTile, Tile? other, BoardState board)
     {
         var position = bombTile.Position;
-        board.Fire(bombTile, new BombExplodeEvent(null, default, bombTile.BombType, IsCombo: false));
+        board.Fire(bombTile, new BombExplodeEvent(ComboId: null, ComboType: default, bombTile.BombType, IsCombo: false));
         try
         {
             switch (bombTile.BombType)

@@ -256,7 +256,8 @@ public sealed partial class Bomb_TileViewArchetype
         TileAnimationEvent request, Bomb_Tile tile, SceneObject_TileViewData tileView, BoardController boardController, CancellationToken token)
     {
         if (!tileView.AutoDestroy || tile.BombType == BombType.Homing) return;
-        if (tile is { BombType: BombType.Large, Frozen: true } or { BombType: BombType.DiscoBall } && tileView.SceneObject!.IsActive)
+        bool showsExplosion = tile is { BombType: BombType.Large, Frozen: true } or { BombType: BombType.DiscoBall };
+        if (showsExplosion && tileView.SceneObject!.IsActive)
             await WaitExploded(tileView.SceneObject.GetBelow<Animator>(), token);
         await base.RunTileAnimation(request, tile, tileView, boardController, token);
     }
@@ -264,9 +265,11 @@ public sealed partial class Bomb_TileViewArchetype
     static async ValueTask WaitExploded(Animator? animator, CancellationToken token)
     {
         double latestEnd = Time.Now + LongestExplosion;
-        while (Time.Now < latestEnd && !token.IsCancellationRequested && animator.Exists() && animator.IsOn)
+        while (Time.Now < latestEnd && !token.IsCancellationRequested)
         {
-            if ((animator.StateHash == ExplodeAnimStateId || animator.StateHash == ExplosionDoubleAnimStateId) && animator.NormalizedTime >= 1) return;
+            if (!animator.Exists() || !animator.IsOn) return;
+            bool isExploding = animator.StateHash == ExplodeAnimStateId || animator.StateHash == ExplosionDoubleAnimStateId;
+            if (isExploding && animator.NormalizedTime >= 1) return;
             await Wait.NextFrame();
         }
     }

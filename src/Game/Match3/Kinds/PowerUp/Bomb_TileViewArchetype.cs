@@ -96,8 +96,14 @@ public sealed partial class Bomb_TileViewArchetype : SceneObject_TileViewArchety
         if (!combines) base.OnTileSwapped(tile, swapPosition, tileView, boardController);
     }
 
-    static bool SwapsAnything =>
-        Service.TryGet<Match3BoosterService>() is { EnabledBooster: { Length: > 0 } armed } boosters && boosters.GetBoosterArchetype(armed).SwapsAnything;
+    static bool SwapsAnything
+    {
+        get
+        {
+            if (Service.TryGet<Match3BoosterService>() is not { } boosters || string.IsNullOrEmpty(boosters.EnabledBooster)) return false;
+            return boosters.GetBoosterArchetype(boosters.EnabledBooster).SwapsAnything;
+        }
+    }
 
     SceneObjectRecycler GetBombRecycler(BombType bombType) => recyclers.GetValueOrDefault(bombType) ?? throw NoRecycler(bombType);
 

@@ -27,7 +27,8 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
         if (position == BoardPosition.None && currentTarget != null) return currentTarget;
         if (position == BoardPosition.None) position = FindAnything();
         board.Positioning.TryGetTileAtPosition(position, out var tile);
-        return new(position, tile != null && BombDamage.TileIsRequiredForGoal(tile, board) ? tile : null);
+        bool isWanted = tile != null && BombDamage.TileIsRequiredForGoal(tile, board);
+        return new(position, isWanted ? tile : null);
     }
 
     bool Stands(HomingTarget target) =>
@@ -77,11 +78,18 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
         return found | AddCells(cell => cell.CellArchetype.HasTag(CellTag.Lock) && !HasCurtain(cell.BoardPosition), evenIfListed: true);
     }
 
-    // These include obstacles that are never destroyed but give something for each hit.
-    bool AddObstacles() => AddTiles(
-        tile => tile.TileArchetype.HasTag(TileTag.UndestructableImmovable)
-            || (tile.CanFall && tile.TileArchetype.HasTag(TileTag.Obstacle) && !IsCollectable(tile) && IsOpen(tile)),
-        tile => BombDamage.GetTotalTileSimaltaniousTargets(tile, board));
+    bool AddObstacles()
+    {
+        return AddTiles(IsCandidate, tile => BombDamage.GetTotalTileSimaltaniousTargets(tile, board));
+
+        bool IsCandidate(Tile tile)
+        {
+            // An obstacle that nothing destroys still gives something for each hit.
+            if (tile.TileArchetype.HasTag(TileTag.UndestructableImmovable)) return true;
+            bool isFallingObstacle = tile.CanFall && tile.TileArchetype.HasTag(TileTag.Obstacle);
+            return isFallingObstacle && !IsCollectable(tile) && IsOpen(tile);
+        }
+    }
 
     bool AddBelowCollectables()
     {
@@ -110,10 +118,10 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
     bool AddPiecesForSodaBottle()
     {
         if (!hasSodaBottles) return false;
-        var wanted = new List<GoalDestroyInfo>();
-        foreach (var goal in board.Goals) goal.GetGoalPositions(board, wanted);
+        var goalEntries = new List<GoalDestroyInfo>();
+        foreach (var goal in board.Goals) goal.GetGoalPositions(board, goalEntries);
         var bottle = tiles.OfType<SodaBottle_Tile>()
-            .Where(bottle => wanted.Exists(entry => BombDamage.PositionIsInWayOfSodaBottle(board, entry.Position, bottle)))
+            .Where(bottle => goalEntries.Exists(entry => BombDamage.PositionIsInWayOfSodaBottle(board, entry.Position, bottle)))
             .GroupBy(bottle => bottle.Colour, (_, bottles) => bottles.MinBy(bottle => bottle.Priority)!)
             .Where(bottle => tiles.Exists(tile => tile is StandardColour_Tile piece && piece.Colour == bottle.Colour))
             .MinBy(bottle => bottle.Health);
@@ -124,9 +132,9 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
 
     void AddGoals()
     {
-        var wanted = new List<GoalDestroyInfo>();
-        foreach (var goal in board.Random.Shuffled(board.Goals)) goal.GetGoalPositions(board, wanted);
-        foreach (var entry in wanted)
+        var goalEntries = new List<GoalDestroyInfo>();
+        foreach (var goal in board.Random.Shuffled(board.Goals)) goal.GetGoalPositions(board, goalEntries);
+        foreach (var entry in goalEntries)
             if (board.Positioning.TryGetTileAtPosition(entry.Position, out var tile) && HasRoom(entry.Position, tile.SimaltaniousHomingTargets))
                 entries.Add(entry);
     }
@@ -151,7 +159,9 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
         bool found = false;
         foreach (var cell in cells)
         {
-            if (!isCandidate(cell) || (!evenIfListed && IsListed(cell.BoardPosition)) || !HasRoom(cell.BoardPosition, cell.Health)) continue;
+            if (!isCandidate(cell)) continue;
+            if (!evenIfListed && IsListed(cell.BoardPosition)) continue;
+            if (!HasRoom(cell.BoardPosition, cell.Health)) continue;
             cell.CellArchetype.GetGoalDestroyPositions(cell, board, entries);
             found = true;
         }
@@ -184,21 +194,24 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
 
     (Tile? Collectable, int Distance) FindCollectableAbove(BoardPosition position)
     {
-        for (int distance = 1; board.Positioning.IsInsideBoard(position); distance++, position -= (0, 1))
+        for (int distance = 1; board.Positioning.IsInsideBoard(position); distance++)
+        {
             if (board.Tiles[position] is { } tile && IsCollectable(tile)) return (tile, distance);
+            position -= (0, 1);
+        }
         return (null, 0);
     }
 
     // Finds the position where a landing hits most of what the goals want. Chance decides between equal ones.
     BoardPosition FindLanding(DamageProfile hits)
     {
-        var wanted = new List<BoardPosition>();
+        var wantedPositions = new List<BoardPosition>();
         foreach (var goal in board.Random.Shuffled(board.Goals))
         {
-            var ofGoal = new List<GoalDestroyInfo>();
-            goal.GetGoalPositions(board, ofGoal);
-            foreach (var (position, _) in board.Random.Shuffled(ofGoal.Where(entry => board.IsInPlay(entry.Position))))
-                if (CanHitTile(position) || (CanHitCell(position) && !wanted.Contains(position))) wanted.Add(position);
+            var goalEntries = new List<GoalDestroyInfo>();
+            goal.GetGoalPositions(board, goalEntries);
+            foreach (var (position, _) in board.Random.Shuffled(goalEntries.Where(entry => board.IsInPlay(entry.Position))))
+                if (CanHitTile(position) || (CanHitCell(position) && !wantedPositions.Contains(position))) wantedPositions.Add(position);
         }
 
         var best = BoardPosition.None;
@@ -208,7 +221,7 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
             var position = board.Tiles.PositionOf(slot);
             if (!board.IsInPlay(position) || board.Positioning.GetCellAtPosition(position, mustHoldTiles: true) == null) continue;
             if (board.HomingPositionReserved(position, out _)) continue;
-            int hitCount = wanted.Count(goal => hits(position, goal));
+            int hitCount = wantedPositions.Count(wanted => hits(position, wanted));
             if (hitCount <= mostHits) continue;
             best = position;
             mostHits = hitCount;
@@ -230,11 +243,12 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
         return bombTile.Position;
     }
 
-    // True for a tile that rests and is not held by an effect, and for one that takes more than one hit.
-    bool CanAimAt(Tile tile) => board.IsInPlay(tile.Position) && (
-        (tile.State == TileState.AtRest && !IsHeld(tile.Position))
-        || tile.Health > 1
-        || tile.TileArchetype is Mailbox_TileArchetype or MixingPot_TileArchetype or PicnicBasket_TileArchetype);
+    bool CanAimAt(Tile tile)
+    {
+        if (!board.IsInPlay(tile.Position)) return false;
+        bool takesMoreHits = tile.Health > 1 || tile.TileArchetype is Mailbox_TileArchetype or MixingPot_TileArchetype or PicnicBasket_TileArchetype;
+        return takesMoreHits || (tile.State == TileState.AtRest && !IsHeld(tile.Position));
+    }
 
     bool IsOpen(Tile tile) => !tile.Invincible && !IsShielded(tile.Position);
 
@@ -253,10 +267,12 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
 
     bool IsListed(BoardPosition position) => entries.Exists(entry => entry.Position == position);
 
-    bool HasRoom(BoardPosition position) =>
-        !board.HomingPositionReserved(position, out int flyers)
-        || (board.Positioning.TryGetTileAtPosition(position, out var tile) && flyers < BombDamage.GetTotalTileSimaltaniousTargets(tile, board))
-        || (board.Positioning.TryGetTopLayerCellAtPosition(position, out var cell) && flyers < cell.Health);
+    bool HasRoom(BoardPosition position)
+    {
+        if (!board.HomingPositionReserved(position, out int flyers)) return true;
+        if (board.Positioning.TryGetTileAtPosition(position, out var tile) && flyers < BombDamage.GetTotalTileSimaltaniousTargets(tile, board)) return true;
+        return board.Positioning.TryGetTopLayerCellAtPosition(position, out var cell) && flyers < cell.Health;
+    }
 
     bool HasRoom(BoardPosition position, int capacity) =>
         capacity > 0 && (!board.HomingPositionReserved(position, out int flyers) || flyers < capacity);

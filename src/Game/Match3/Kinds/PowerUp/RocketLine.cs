@@ -30,23 +30,26 @@ sealed class RocketLine
     {
         var heldCells = new HeldCells(board);
         for (var position = origin; board.IsInPlay(position); position += step) heldCells.Add(board.Positioning.GetCellAtPosition(position));
-        var frozen = board.Animation.WaitDelay(freezeTime);
+        var freezeDelay = board.Animation.WaitDelay(freezeTime);
         try
         {
             if (source != null) Remember(source);
             if (hitStartPosition) board.Damage(origin, destroyTileAndCell ? int.MaxValue : 1, origin);
             await board.Animation.WaitDelay(spreadSpeed);
             float delay = 0;
-            for (var position = origin + step; board.IsInPlay(position); position += step, delay += spreadSpeed)
+            for (var position = origin + step; board.IsInPlay(position); position += step)
             {
-                if (!board.Positioning.CellExistsAtPosition(position)) continue;
-                var tile = board.Tiles[position];
-                board.Start(Hit(position, tile, delay + (tile?.TileArchetype.RocketDamageTimeOffset ?? 0)));
+                if (board.Positioning.CellExistsAtPosition(position))
+                {
+                    var tile = board.Tiles[position];
+                    board.Start(Hit(position, tile, delay + (tile?.TileArchetype.RocketDamageTimeOffset ?? 0)));
+                }
+                delay += spreadSpeed;
             }
         }
         finally
         {
-            board.Start(heldCells.ReleaseAfter(frozen));
+            board.Start(heldCells.ReleaseAfter(freezeDelay));
         }
     }
 
@@ -73,7 +76,8 @@ sealed class RocketLine
         {
             var tile = waitingTiles[i];
             if (!IsBehind(tile.Position, position)) continue;
-            waitingTiles.RemoveAt(i--);
+            waitingTiles.RemoveAt(i);
+            i--;
             if (IsDone(tile))
             {
                 board.DamageOnlyCells(tile.Position, 1);

@@ -7,7 +7,9 @@ public sealed class Ribbon_TemplateReferences : Component
 {
     const string HealthStage = "ANIM_O_Bow_Stage_";
     const int TotalHealthStates = 5;
-    static readonly int onPress = Animator.Hash("OnPress"), destroy = Animator.Hash("Destroy"), health = Animator.Hash("Health");
+    static readonly int onPressTrigger = Animator.Hash("OnPress");
+    static readonly int destroyTrigger = Animator.Hash("Destroy");
+    static readonly int healthParameter = Animator.Hash("Health");
 
     Tween groupJiggleTween, groupJiggleSequence;
     BoardPosition tilePosition;
@@ -29,7 +31,7 @@ public sealed class Ribbon_TemplateReferences : Component
         foreach (var band in RibbonConnectionData) band.value?.SetActive(tile.ConnectedDirections.HasFlag(band.key));
     }
 
-    public void SetHealthAnim(int left) => Animator.SetInteger(health, left);
+    public void SetHealthAnim(int left) => Animator.SetInteger(healthParameter, left);
 
     public void HideTileConnection(ConnectedDirection directions)
     {
@@ -37,12 +39,12 @@ public sealed class Ribbon_TemplateReferences : Component
             if (directions.HasFlag(band.key)) band.value?.SetActive(false);
     }
 
-    public void OnTap() => Animator.SetTrigger(onPress);
+    public void OnTap() => Animator.SetTrigger(onPressTrigger);
 
     public ValueTask OnDestroyed(CancellationToken cancellationToken)
     {
         SetHealthAnim(0);
-        Animator.SetTrigger(destroy);
+        Animator.SetTrigger(destroyTrigger);
         return Animator.WaitAnimationCompleteAsync(Animator.Hash(HealthStage + TotalHealthStates), cancellationToken);
     }
 

@@ -11,10 +11,10 @@ public class Ribbon_TileArchetype : TileArchetype<Ribbon_Tile>
 
     protected override void OnTileSpawned(Ribbon_Tile tile, BoardState board)
     {
-        var connected = new List<BoardPosition> { tile.Position };
+        var connectedPositions = new List<BoardPosition> { tile.Position };
         var neighbours = new Dictionary<ConnectedDirection, BoardPosition>();
         CheckNeighbors(tile.Position, neighbours);
-        tile.SetConnectedTilePositions(connected, neighbours);
+        tile.SetConnectedTilePositions(connectedPositions, neighbours);
 
         void CheckNeighbors(BoardPosition position, Dictionary<ConnectedDirection, BoardPosition>? direct)
         {
@@ -24,8 +24,8 @@ public class Ribbon_TileArchetype : TileArchetype<Ribbon_Tile>
                 if (!board.Positioning.TryGetTileAtPosition(next, out var found)) continue;
                 if (found is not Ribbon_Tile piece || piece.TileGroup != tile.TileGroup) continue;
                 direct?.Add(side, next);
-                if (connected.Contains(next)) continue;
-                connected.Add(next);
+                if (connectedPositions.Contains(next)) continue;
+                connectedPositions.Add(next);
                 CheckNeighbors(next, null);
             }
         }

@@ -7,8 +7,12 @@ namespace Lumavale.Match3.View;
 /// </summary>
 public sealed class SodaBottle_TemplateReferences : Component
 {
-    static readonly int tap = Animator.Hash("Tap"), impact = Animator.Hash("Impact"), buildUp = Animator.Hash("BuildUp"), destroy = Animator.Hash("Destroy");
-    static readonly int buildUpState = Animator.Hash("ANIM_O_Soda_Bottle_BuildUp"), explodeState = Animator.Hash("ANIM_O_Soda_Bottle_Explode");
+    static readonly int tapTrigger = Animator.Hash("Tap");
+    static readonly int impactTrigger = Animator.Hash("Impact");
+    static readonly int buildUpTrigger = Animator.Hash("BuildUp");
+    static readonly int destroyTrigger = Animator.Hash("Destroy");
+    static readonly int buildUpState = Animator.Hash("ANIM_O_Soda_Bottle_BuildUp");
+    static readonly int explodeState = Animator.Hash("ANIM_O_Soda_Bottle_Explode");
 
     SodaBottle_Tile? tile;
     SodaBottleColour look = null!;
@@ -51,25 +55,26 @@ public sealed class SodaBottle_TemplateReferences : Component
         foreach (var particles in ColoredBottlePFX) particles.Ramps = [look.PfxColor];
         BottleImage.Picture = look.Bottle;
         BottleHealthText.Color = look.TextColor;
-        shownHealthAmount = healthCalculatedBeforeFlyoutAmount = tile.Health;
+        healthCalculatedBeforeFlyoutAmount = tile.Health;
+        shownHealthAmount = tile.Health;
         ShowHealth();
     }
 
-    public void OnTap() => Animator.SetTrigger(tap);
+    public void OnTap() => Animator.SetTrigger(tapTrigger);
 
     /// <summary>Lets the bottle swell, once the first piece on its way has arrived.</summary>
     public async Task DestroyTile_BuildUp(CancellationToken cancellationToken)
     {
         await Wait.Until(() => !collectingFlyout, cancellationToken);
         EventManager.Fire(this, new SodaBottleBuildUpEvent());
-        Animator.SetTrigger(buildUp);
+        Animator.SetTrigger(buildUpTrigger);
         await Animator.WaitAnimationCompleteAsync(buildUpState, cancellationToken);
     }
 
     public async Task DestroyTile_Explode(CancellationToken cancellationToken)
     {
         EventManager.Fire(this, new SodaBottleExplodedEvent());
-        Animator.SetTrigger(destroy);
+        Animator.SetTrigger(destroyTrigger);
         await Animator.WaitAnimationCompleteAsync(explodeState, cancellationToken);
         Object.SetActive(false);
     }
@@ -88,7 +93,8 @@ public sealed class SodaBottle_TemplateReferences : Component
     void HandleColourTileFlyout(object sender, AnimatedColourTileDestroyedEvent cleared)
     {
         if (tile == null || cleared.TileColour != tile.Colour || !SodaBottle_TileArchetype.IsHighestPriority(tile, boardController.BoardState)) return;
-        if (--healthCalculatedBeforeFlyoutAmount >= 0) Collect(cleared, healthCalculatedBeforeFlyoutAmount).Forget($"A piece on its way into {tile}");
+        healthCalculatedBeforeFlyoutAmount--;
+        if (healthCalculatedBeforeFlyoutAmount >= 0) Collect(cleared, healthCalculatedBeforeFlyoutAmount).Forget($"A piece on its way into {tile}");
     }
 
     async Task Collect(AnimatedColourTileDestroyedEvent cleared, int lackingAfterwards)
@@ -110,7 +116,7 @@ public sealed class SodaBottle_TemplateReferences : Component
             if (lackingAfterwards > 0) EventManager.Fire(this, new SodaBottleTileCollectedEvent());
             shownHealthAmount = Math.Clamp(shownHealthAmount - 1, 0, 999);
             ShowHealth();
-            Animator.SetTrigger(impact);
+            Animator.SetTrigger(impactTrigger);
             AEV_PlayLightHaptic();
         }
         finally

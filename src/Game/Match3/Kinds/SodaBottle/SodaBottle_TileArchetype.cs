@@ -29,9 +29,10 @@ public class SodaBottle_TileArchetype : TileArchetype<SodaBottle_Tile>
     {
         foreach (var bottle in Bottles(board))
         {
+            bool isInPlay = board.IsInPlay(bottle.Position);
             bottle.TotalAdditionalTiles = Bottles(board)
-                .Where(other => other.Colour == bottle.Colour && other.Priority < bottle.Priority
-                    && (board.IsInPlay(other.Position) || !board.IsInPlay(bottle.Position)))
+                .Where(other => other.Colour == bottle.Colour && other.Priority < bottle.Priority)
+                .Where(other => !isInPlay || board.IsInPlay(other.Position))
                 .GroupBy(other => other.Priority).Sum(group => group.Max(other => other.MaxHealth));
         }
     }

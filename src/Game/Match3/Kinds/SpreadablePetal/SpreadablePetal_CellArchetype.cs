@@ -8,7 +8,8 @@ public class SpreadablePetal_CellArchetype : CellArchetype<Cell>
     /// <summary>Counts the plain floor that the level leaves uncovered. It is counted once for all cells of a lawn, with the first of them.</summary>
     public override GoalContributionInfo? GetGoalContribution(BaseFactory factory, Match3Level level, ILevelTileCell entry)
     {
-        if (level.Cells.FirstOrDefault(placed => placed.Cell?.CellArchetype == this) is { Cell: not null } first && !first.Equals(entry)) return null;
+        var first = level.Cells.FirstOrDefault(placed => placed.Cell?.CellArchetype == this);
+        if (first.Cell != null && !first.Equals(entry)) return null;
         var kinds = level.Cells.Select(cell => cell.Cell).OfType<Standard_CellFactory>().Select(placed => placed.CellArchetype);
         int floors = kinds.Count(kind => kind is Standard_CellArchetype { AllowTiles: true });
         int uncovered = floors - kinds.Count(kind => kind.GetType() == GetType());

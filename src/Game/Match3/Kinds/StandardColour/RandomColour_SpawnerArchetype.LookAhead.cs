@@ -16,9 +16,11 @@ public sealed partial class RandomColour_SpawnerArchetype
     {
         public ProxyTileArchetype()
         {
-            CanFallDiagonal = AoEDoesOneDamage = true;
+            CanFallDiagonal = true;
+            AoEDoesOneDamage = true;
             SwapType = TileSwapType.Fixed;
-            CollectGoalWhenRemoved = AutoFireDamagedEvent = false;
+            CollectGoalWhenRemoved = false;
+            AutoFireDamagedEvent = false;
         }
     }
 
@@ -59,18 +61,19 @@ public sealed partial class RandomColour_SpawnerArchetype
 
         (StandardColour_TileFactory, ProxyTile[])? FindIn(BoardPosition start, BoardPosition step)
         {
-            var open = new List<ProxyTile>();
+            var openTiles = new List<ProxyTile>();
             TileColour? colour = null;
             var position = start;
-            for (int i = 0; i < 3; i++, position += step)
+            for (int i = 0; i < 3; i++)
             {
                 lookAhead.Positioning.TryGetTileAtPosition(position, out var tile);
-                if (tile is ProxyTile proxy) open.Add(proxy);
+                if (tile is ProxyTile proxy) openTiles.Add(proxy);
                 else if (tile is StandardColour_Tile piece && (colour ?? piece.Colour) == piece.Colour) colour = piece.Colour;
                 else return null;
+                position += step;
             }
-            if (open.Count == 0 || colour is not { } wanted || !lookAhead.LevelProperties.AvailableColours.Contains(wanted)) return null;
-            return Array.Find(TileFactories, factory => factory.Colour == wanted) is { } found ? (found, [.. open]) : null;
+            if (openTiles.Count == 0 || colour is not { } wanted || !lookAhead.LevelProperties.AvailableColours.Contains(wanted)) return null;
+            return Array.Find(TileFactories, factory => factory.Colour == wanted) is { } found ? (found, [.. openTiles]) : null;
         }
     }
 }

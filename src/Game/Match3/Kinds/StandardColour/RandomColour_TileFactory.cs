@@ -11,19 +11,19 @@ public class RandomColour_TileFactory : TileFactory
     StandardColour_TileFactory ChooseFactory(BoardPosition position, BoardState board)
     {
         var level = board.LevelProperties;
-        var shuffled = TileFactories.ToArray();
-        shuffled.Shuffle(board.Random);
-        var spawned = Array.FindAll(shuffled, factory => level.SpawnColours.Contains(factory.Colour));
-        var free = Array.FindAll(spawned, factory => !TouchesColour(position, factory.Colour, board));
-        if (free.Length == 1) return free[0];
-        if (free.Length == 0)
-            return spawned.FirstOrDefault()
+        var shuffledFactories = TileFactories.ToArray();
+        shuffledFactories.Shuffle(board.Random);
+        var levelFactories = Array.FindAll(shuffledFactories, factory => level.SpawnColours.Contains(factory.Colour));
+        var freeFactories = Array.FindAll(levelFactories, factory => !TouchesColour(position, factory.Colour, board));
+        if (freeFactories.Length == 1) return freeFactories[0];
+        if (freeFactories.Length == 0)
+            return levelFactories.FirstOrDefault()
                 ?? throw new InvalidOperationException("Could not find any tile factory that has an available colour for this level");
 
-        float sum = free.Sum(Weight);
+        float sum = freeFactories.Sum(Weight);
         float threshold = sum * board.Random.NextFloat();
         float sumSoFar = 0;
-        var byWeight = free.OrderByDescending(Weight).ToArray();
+        var byWeight = freeFactories.OrderByDescending(Weight).ToArray();
         foreach (var factory in byWeight)
         {
             sumSoFar += Weight(factory);

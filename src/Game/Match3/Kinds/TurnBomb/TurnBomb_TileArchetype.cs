@@ -3,7 +3,8 @@ namespace Lumavale.Match3;
 /// <summary>A coloured piece that counts the moves down while it is in play. At zero it explodes, counts for no goal, and costs the player moves.</summary>
 public class TurnBomb_TileArchetype : StandardColour_Base_TileArchetype<TurnBomb_Tile>
 {
-    public const string CountdownAnimEvent = "TurnBombCountdown", ExplodeAnimEvent = "TurnBombExplode";
+    public const string CountdownAnimEvent = "TurnBombCountdown";
+    public const string ExplodeAnimEvent = "TurnBombExplode";
 
     public override T GetParameter<T>(int parameterIndex, string parameterString) =>
         TypedParameters.Read<T>(this, parameterIndex, parameterString, typeof(TileColour), typeof(int));

@@ -3,9 +3,12 @@ namespace Lumavale.Match3.View;
 /// <summary>An alarm clock in its colour that shows its count. At zero it flies ringing to the moves counter and bursts there.</summary>
 public class TurnBomb_TileViewArchetype : Template_TileViewArchetype<TurnBomb_Tile, Component_TileViewData<TurnBomb_TemplateReferences>>
 {
-    static readonly int timerChanged = Animator.Hash("timerChanged"), lastTurn = Animator.Hash("lastTurn");
-    static readonly int exploding = Animator.Hash("exploding"), exploded = Animator.Hash("exploded");
-    static readonly int explodingState = Animator.Hash("Exploding"), destroyedState = Animator.Hash("Destroyed");
+    static readonly int timerChangedTrigger = Animator.Hash("timerChanged");
+    static readonly int lastTurnParameter = Animator.Hash("lastTurn");
+    static readonly int explodingParameter = Animator.Hash("exploding");
+    static readonly int explodedParameter = Animator.Hash("exploded");
+    static readonly int explodingState = Animator.Hash("Exploding");
+    static readonly int destroyedState = Animator.Hash("Destroyed");
 
     public required TurnBombColour[] Colours { get; set; }
 
@@ -14,7 +17,7 @@ public class TurnBomb_TileViewArchetype : Template_TileViewArchetype<TurnBomb_Ti
         base.OnTileCreated(tile, tileView, boardController);
         if (!tileView.SceneObject.Exists()) return;
         tileView.Component.OnCreated(tile, Array.Find(Colours, look => look.Colour == tile.Colour) ?? throw new InvalidOperationException("Invalid col"));
-        tileView.Component.Animator.SetBool(lastTurn, tile.RemainingTurns < 2);
+        tileView.Component.Animator.SetBool(lastTurnParameter, tile.RemainingTurns < 2);
     }
 
     protected override Task RunTileAnimation(
@@ -24,8 +27,8 @@ public class TurnBomb_TileViewArchetype : Template_TileViewArchetype<TurnBomb_Ti
         switch (request.AnimType)
         {
             case TurnBomb_TileArchetype.CountdownAnimEvent:
-                tileView.Component.Animator.SetTrigger(timerChanged);
-                tileView.Component.Animator.SetBool(lastTurn, tile.RemainingTurns < 2);
+                tileView.Component.Animator.SetTrigger(timerChangedTrigger);
+                tileView.Component.Animator.SetBool(lastTurnParameter, tile.RemainingTurns < 2);
                 return Task.CompletedTask;
             case TurnBomb_TileArchetype.ExplodeAnimEvent: return Explode(tileView, cancellationToken);
             case BoardAnimations.TileDestroyed when !tile.GoalCollectable: return Task.CompletedTask;
@@ -36,10 +39,10 @@ public class TurnBomb_TileViewArchetype : Template_TileViewArchetype<TurnBomb_Ti
     async Task Explode(Component_TileViewData<TurnBomb_TemplateReferences> tileView, CancellationToken cancellationToken)
     {
         var animator = tileView.Component.Animator;
-        animator.SetBool(exploding, true);
+        animator.SetBool(explodingParameter, true);
         await animator.WaitForStateAsync(explodingState, cancellationToken);
         await FlyTowardsTurns(tileView.Component.Body, cancellationToken);
-        animator.SetBool(exploded, true);
+        animator.SetBool(explodedParameter, true);
         tileView.ShowExit(animator, destroyedState, cancellationToken);
         await animator.WaitForStateAsync(destroyedState, cancellationToken);
     }

@@ -11,8 +11,8 @@ public class Wildcard_TileArchetype : StandardColour_TileArchetype
     public bool EnableMultiWildCardMatches { get; set; }
 
     /// <summary>
-    /// Compares the longest rows if <paramref name="matchA"/> has one of at least five pieces, else the numbers of pieces. Between equal ones it is
-    /// <paramref name="matchB"/>.
+    /// Returns the match with the longer row if <paramref name="matchA"/> has a row of at least five pieces, else the match with more pieces. Returns
+    /// <paramref name="matchB"/> when both are equal.
     /// </summary>
     public static TileMatch GetLargestMatch(TileMatch matchA, TileMatch matchB)
     {
@@ -29,20 +29,21 @@ public class Wildcard_TileArchetype : StandardColour_TileArchetype
 
     TileMatch? FindBestMatch(StandardColour_Tile tile, BoardState board)
     {
-        StandardColour_Tile[] trying = !EnableMultiWildCardMatches ? [tile] :
+        StandardColour_Tile[] wildcards = !EnableMultiWildCardMatches ? [tile] :
         [
             .. board.TilesInPlay.OfType<StandardColour_Tile>().Where(piece => piece.Colour == TileColour.Wildcard),
         ];
         var (min, max) = board.PlayArea;
-        TileMatch? best = null;
+        TileMatch? bestMatch = null;
         foreach (var colour in transformColours)
         {
-            foreach (var wildcard in trying) wildcard.Colour = colour;
-            foreach (var match in board.Matches.MatchAnalyzer.FindMatches(board.Tiles, false, min, max, null, out _, true))
-                if (match.ContainsTileAtPos(tile.Position)) best = best == null ? match : GetLargestMatch(best, match);
+            foreach (var wildcard in wildcards) wildcard.Colour = colour;
+            var matches = board.Matches.MatchAnalyzer.FindMatches(board.Tiles, exitOnFirstFound: false, min, max, swap: null, out _, storeResults: true);
+            foreach (var match in matches)
+                if (match.ContainsTileAtPos(tile.Position)) bestMatch = bestMatch == null ? match : GetLargestMatch(bestMatch, match);
         }
-        foreach (var wildcard in trying) wildcard.Colour = TileColour.Wildcard;
-        return best;
+        foreach (var wildcard in wildcards) wildcard.Colour = TileColour.Wildcard;
+        return bestMatch;
     }
 
     // The match waits until the player has seen the colour come; then the board finds it like any other.
