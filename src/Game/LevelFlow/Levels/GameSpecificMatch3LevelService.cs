@@ -51,7 +51,8 @@ public sealed class GameSpecificMatch3LevelService : Match3LevelService, IServic
             if (turns >= 1) level.TurnCount = turns;
             else EngineLog.Error($"The server gives level {level.Name} {turns} moves; it keeps its own");
         }
-        return CurrentLevel = await Patched(level);
+        CurrentLevel = await Patched(level);
+        return CurrentLevel;
     }
 
     /// <summary>

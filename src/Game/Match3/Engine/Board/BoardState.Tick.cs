@@ -16,11 +16,17 @@ public sealed partial class BoardState
     public bool QueueOnTurnCallbacks { get; set; }
 
     /// <summary>True when nothing moves, animates, waits or holds the board.</summary>
-    public bool AtRest =>
-        (FirstTick || (!mustTick && TickCount - lastFluxTick >= 2))
-        && Spawning.NoPendingSpawns && !Animation.HasActiveTasks
-        && inFluxCounter == 0 && activeAnimations == 0 && MarkedHomingPositions.Count == 0
-        && !AnyTileMoves() && !AnyCellMoves();
+    public bool AtRest
+    {
+        get
+        {
+            bool isTickDue = mustTick || TickCount - lastFluxTick < 2;
+            if (isTickDue && !FirstTick) return false;
+            if (!Spawning.NoPendingSpawns || Animation.HasActiveTasks) return false;
+            if (inFluxCounter != 0 || activeAnimations != 0 || MarkedHomingPositions.Count != 0) return false;
+            return !AnyTileMoves() && !AnyCellMoves();
+        }
+    }
 
     /// <summary>True when the board is at rest, and what acts after a move, such as belts, has acted, too. Nothing more happens until somebody plays.</summary>
     public bool HasSettled => !Moves.MoveMadeSinceLastRest && AtRest;
@@ -180,13 +186,13 @@ public sealed partial class BoardState
     {
         for (int slot = 0; slot < Tiles.Slots.Length; slot++)
         {
-            if (Tiles.Slots[slot] is { Animating: false } tile
-                && (tile.State == TileState.Matched || (tile.State == TileState.Destroyed && tile.DestroyedTick < TickCount)))
-                Clear(tile);
+            if (Tiles.Slots[slot] is { Animating: false } tile && IsDueToClear(tile)) Clear(tile);
             foreach (var cell in Cells.Slots.AsSpan(slot * Cells.Layers, Cells.Layers))
                 if (cell is { State: CellState.Destroyed }) Clear(cell);
         }
     }
+
+    bool IsDueToClear(Tile tile) => tile.State == TileState.Matched || (tile.State == TileState.Destroyed && tile.DestroyedTick < TickCount);
 
     /// <summary>Takes a matched or destroyed tile off the board now instead of in a later tick.</summary>
     public void Clear(Tile tile)

@@ -13,7 +13,8 @@ public partial class Tile
     {
         TileArchetype = kind;
         Position = position;
-        Health = MaxHealth = health;
+        Health = health;
+        MaxHealth = health;
         Size = size;
         CreationSource = entry.CreationSource;
         TileParameters = FactoryParameterSetup.Resolve(entry.Tile, entry.Parameters);
@@ -221,7 +222,9 @@ public partial class Tile
         var copy = (Tile)MemberwiseClone();
         if (TileParameters.Length > 0) copy.TileParameters = [.. TileParameters];
         copy.StopTrackingAnimation();
-        copy.MovedInStep = copy.BlockedInStep = copy.LastWalk = 0;
+        copy.MovedInStep = 0;
+        copy.BlockedInStep = 0;
+        copy.LastWalk = 0;
         return copy;
     }
 
@@ -237,9 +240,12 @@ public partial class Tile
 
     public override string ToString() => $"{GetType().Name} ({Position.X}, {Position.Y})";
 
-    bool CanBeDamaged(BoardState board) =>
-        TileArchetype.TakesDamage && !Removed && State is not (TileState.Matched or TileState.Exploding) && !Invincible && board.IsInPlay(Position)
-        && !IsDamageDisabled(board);
+    bool CanBeDamaged(BoardState board)
+    {
+        if (!TileArchetype.TakesDamage || Removed || Invincible) return false;
+        if (State is TileState.Matched or TileState.Exploding) return false;
+        return board.IsInPlay(Position) && !IsDamageDisabled(board);
+    }
 
     void SendCleared(string eventName, bool countsForGoals)
     {

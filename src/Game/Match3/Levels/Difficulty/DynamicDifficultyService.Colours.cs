@@ -18,7 +18,8 @@ public sealed partial class DynamicDifficultyService
     public bool OnHardDifficultyGetColours(BoardPosition position, AvailableColour[] colours)
     {
         if (!globalSettings.DLDSystemEnabled) return false;
-        return FinalModifier < 0 ? Ease(colours) : spawners.TryGetValue(position, out var spawner) && LeaveOutBlocked(spawner, colours);
+        if (FinalModifier < 0) return Ease(colours);
+        return spawners.TryGetValue(position, out var spawner) && LeaveOutBlocked(spawner, colours);
     }
 
     /// <summary>Called for each new piece. By chance, blocks its colour for the next piece there and, for a moment, for new pieces beside it.</summary>

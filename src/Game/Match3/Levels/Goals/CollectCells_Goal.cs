@@ -101,7 +101,8 @@ public sealed class CollectCells_Goal : ComparableGoal<CollectCells_Goal.TargetC
                 {
                     if (cells[x, y, layer] is not { } cell || cell.CellArchetype != sort || cell.Position != new CellPosition(x, y, layer)) continue;
                     distance += sort.GetGoalDistance(cell, board);
-                    if (++found >= required) break;
+                    found++;
+                    if (found >= required) break;
                 }
             }
         }

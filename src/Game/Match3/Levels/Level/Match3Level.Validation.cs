@@ -61,8 +61,8 @@ public sealed partial class Match3Level
     public Dictionary<Type, GoalValidationWrapper> GetPotentialGoals()
     {
         var supplies = new Dictionary<Type, GoalValidationWrapper>();
-        foreach (var tile in Tiles) Merge(supplies, tile, null, 1);
-        foreach (var cell in Cells) Merge(supplies, cell, null, 1);
+        foreach (var tile in Tiles) Merge(supplies, tile, type: null, times: 1);
+        foreach (var cell in Cells) Merge(supplies, cell, type: null, times: 1);
         foreach (var spawner in Spawners)
         {
             if (spawner == null) continue;

@@ -67,7 +67,8 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
             tileView.FallingCompletionSource = new();
         }
         tileView.FallDirection = Unit(way);
-        tileView.FallingDiagonally = (way.Y != 0 && Math.Abs(way.X) > .5f) || (way.X != 0 && Math.Abs(way.Y) > .5f);
+        bool isOblique = way.X != 0 && way.Y != 0;
+        tileView.FallingDiagonally = isOblique && Math.Max(Math.Abs(way.X), Math.Abs(way.Y)) > .5f;
         EventManager.Fire(this, new TileFallEvent());
     }
 
@@ -186,7 +187,8 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
         while (tileView is { Falling: true, Destroyed: false })
             if (await Wait.NextFrame(cancellationToken).OrCancelled()) return;
         // If something else moves the view by now, the tile does not bounce.
-        if (tileView.Destroyed || landing != tileView.LandID || tileView.ViewState != ViewState.AtRest || cancellationToken.IsCancellationRequested) return;
+        if (tileView.Destroyed || cancellationToken.IsCancellationRequested) return;
+        if (landing != tileView.LandID || tileView.ViewState != ViewState.AtRest) return;
 
         tileView.FallDuration = 0;
         var settings = AnimationSettings;
