@@ -31,7 +31,7 @@ public sealed partial class BoardState
             SpawnerRandom = SpawnerRandom.Clone(),
         });
         copy.CopyProgress(this);
-        copy.walk++;
+        copy.currentWalk++;
         foreach (var tile in copy.AllTiles)
             if (copy.MeetsFirst(tile)) tile.OnBoardCopied(copy);
         foreach (var cell in copy.AllCells)
@@ -131,7 +131,7 @@ public sealed partial class BoardState
         TickCount = source.TickCount;
         lastFluxTick = source.lastFluxTick;
         mustTick = source.mustTick;
-        activeSection = source.activeSection;
+        activeSectionIndex = source.activeSectionIndex;
         Moves.MoveMadeSinceLastRest = source.Moves.MoveMadeSinceLastRest;
         Moves.ShufflesSinceMove = source.Moves.ShufflesSinceMove;
         Spawning.SpawningEnabled = source.Spawning.SpawningEnabled;

@@ -4,10 +4,12 @@ namespace Lumavale.Match3;
 public sealed partial class BoardState
 {
     uint lastFluxTick;
-    uint walk;
     bool mustTick;
     int inFluxCounter;
     int activeAnimations;
+
+    /// <summary>Number of the latest walk over the pieces. Each piece keeps the number of the last walk that has met it.</summary>
+    uint currentWalk;
 
     /// <summary>True when the hooks for the first tick after a move must still run.</summary>
     public bool QueueOnTurnImmediateCallbacks { get; set; }
@@ -229,7 +231,7 @@ public sealed partial class BoardState
     // because what they do would count for no goal.
     void RunTickHooks()
     {
-        walk++;
+        currentWalk++;
         foreach (var tile in AllTiles)
             if (IsInPlay(tile.Position) && MeetsFirst(tile)) tile.TileArchetype.OnTick(tile, this);
         foreach (var cell in AllCells)
@@ -239,7 +241,7 @@ public sealed partial class BoardState
 
     void RunTurnHooks(bool immediate)
     {
-        walk++;
+        currentWalk++;
         foreach (var cell in AllCells) cell.CellArchetype.TellTurn(cell, this);
         foreach (var tile in AllTiles)
         {
@@ -251,15 +253,15 @@ public sealed partial class BoardState
 
     bool MeetsFirst(Tile tile)
     {
-        if (tile.LastWalk == walk) return false;
-        tile.LastWalk = walk;
+        if (tile.LastWalk == currentWalk) return false;
+        tile.LastWalk = currentWalk;
         return true;
     }
 
     bool MeetsFirst(Cell cell)
     {
-        if (cell.LastWalk == walk) return false;
-        cell.LastWalk = walk;
+        if (cell.LastWalk == currentWalk) return false;
+        cell.LastWalk = currentWalk;
         return true;
     }
 

@@ -140,16 +140,16 @@ public sealed class MatchAnalyzer
         if (!search.StoreResults) return;
 
         if (run != null) workingRows.Add(run);
-        bool crossed = workingIntersections.Count > 0;
+        bool hasCrossings = workingIntersections.Count > 0;
         foundMatches.Add(new(
-            [.. workingTiles], crossed ? [.. workingIntersections] : null, [.. workingRows], crossed ? TileMatchType.MultiRow : type,
+            [.. workingTiles], hasCrossings ? [.. workingIntersections] : null, [.. workingRows], hasCrossings ? TileMatchType.MultiRow : type,
             colourMap[SlotOf(workingTiles[0].Position)], search.Swap));
     }
 
     void FindAdditionalIntersectingRows(bool storeRows)
     {
         for (int i = 0; i < workingTiles.Count; i++)
-            if (AddIntersectingRow(workingTiles[i], storeRows)) i = -1; // the new tiles may be crossed too
+            if (AddIntersectingRow(workingTiles[i], storeRows)) i = -1; // the new tiles may be crossed, too
     }
 
     bool AddIntersectingRow(Tile tile, bool storeRows)

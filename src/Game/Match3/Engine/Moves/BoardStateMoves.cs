@@ -172,7 +172,7 @@ public sealed class BoardStateMoves(BoardState boardState, IEnumerable<BoardPosi
             var one = order[i];
             var other = order[^(i + 1)];
             (one.Position, other.Position) = (other.Position, one.Position);
-            // A piece that has fallen in circles stays where it is, and so must the one that takes its place.
+            // A piece that has fallen in circles stays where it is, and so must the piece that takes its place.
             (one.StepsFallen, other.StepsFallen) = (other.StepsFallen, one.StepsFallen);
             boardState.Tiles[one.Position] = one;
             boardState.Tiles[other.Position] = other;

@@ -42,7 +42,8 @@ public partial class Tile
     public void Hold(object holder, TileHold hold)
     {
         int index = IndexOf(holder);
-        if (hold == (index < 0 ? TileHold.None : holds[index].Hold)) return;
+        var earlierHold = index < 0 ? TileHold.None : holds[index].Hold;
+        if (hold == earlierHold) return;
         if (index >= 0) holds = [.. holds.AsSpan(0, index), .. holds.AsSpan(index + 1)];
         if (hold != TileHold.None) holds = [.. holds, (IdentityOf(holder), hold)];
 

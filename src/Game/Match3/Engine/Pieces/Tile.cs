@@ -7,7 +7,7 @@ namespace Lumavale.Match3;
 public partial class Tile
 {
     static uint lastTileId;
-    int animations;
+    int animationCount;
 
     public Tile(BaseTileArchetype kind, BoardPosition position, int health, BoardSize size, LevelTile entry = default)
     {
@@ -172,7 +172,8 @@ public partial class Tile
 
         async Task Animate()
         {
-            int animation = ++animations;
+            animationCount++;
+            int animation = animationCount;
             CoreAnimationType = request.AnimType;
             Animating = true;
             try
@@ -182,13 +183,13 @@ public partial class Tile
             finally
             {
                 // A newer animation may have begun meanwhile, as when a falling tile is hit; then the tile is still animating.
-                if (animation == animations) StopTrackingAnimation();
+                if (animation == animationCount) StopTrackingAnimation();
             }
             onComplete?.Invoke(this, board);
         }
     }
 
-    /// <summary>Keeps a cell free for this tile alone, and gives up the one that was kept before. Null only gives up.</summary>
+    /// <summary>Keeps a cell free for this tile alone, and gives up the cell that was kept before. With null, only gives up.</summary>
     internal void Claim(Cell? cell)
     {
         if (ExtendedFallCell != null) ExtendedFallCell.ExtendedFallTile = null;

@@ -33,8 +33,10 @@ sealed class LevelPicture
         height = rows.Length;
         int unevenRow = Array.FindIndex(rows, row => CountPlaces(row) != CountPlaces(rows[0]));
         if (unevenRow > 0)
-            throw problem(
-                $"Row {unevenRow + 1} of the picture, \"{rows[unevenRow]}\", has {CountPlaces(rows[unevenRow])} places, and the first has {CountPlaces(rows[0])}");
+        {
+            string row = rows[unevenRow];
+            throw problem($"Row {unevenRow + 1} of the picture, \"{row}\", has {CountPlaces(row)} places, and the first has {CountPlaces(rows[0])}");
+        }
         int y = height;
         foreach (string line in lines)
         {

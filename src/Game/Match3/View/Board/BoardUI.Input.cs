@@ -178,7 +178,7 @@ public sealed partial class BoardUI
 
     void PressInTapScheme(BoardPosition cell)
     {
-        if (SelectedCell is { } selected && Board.Tiles[selected] is { } tile && (cell == tile.Position || tile.IsAdjacent(cell)))
+        if (SelectedCell is { } selected && Board.Tiles[selected] is { } tile && IsAtOrBeside(tile, cell))
         {
             bool isTap = cell == selected;
             if (!AllowsInput(selected) || !AllowsInput(cell)) return;
@@ -188,6 +188,8 @@ public sealed partial class BoardUI
             return;
         }
         Select(cell);
+
+        static bool IsAtOrBeside(Tile tile, BoardPosition cell) => cell == tile.Position || tile.IsAdjacent(cell);
     }
 
     /// <summary>Handles a press that did not become a drag. It taps a tile that can be tapped, and chooses any other one for a swap.</summary>
@@ -263,9 +265,12 @@ public sealed partial class BoardUI
     bool TryDrag(BoardPosition from)
     {
         if (Board.Tiles[from] is not { } tile) return false;
-        bool isFree = restrictedInputTiles.Count == 0
-            || (Board.Tiles[MouseHoverCell] is { } other && AllowsInput(tile.Position) && AllowsInput(other.Position));
-        return isFree && SwapNowOrSoon(tile, MouseHoverCell);
+        if (restrictedInputTiles.Count > 0)
+        {
+            if (Board.Tiles[MouseHoverCell] is not { } other) return false;
+            if (!AllowsInput(tile.Position) || !AllowsInput(other.Position)) return false;
+        }
+        return SwapNowOrSoon(tile, MouseHoverCell);
     }
 
     /// <summary>

@@ -113,7 +113,10 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
     /// <summary>The share of the stagger for a column, from 0 to 1. Neighbours never have the same.</summary>
     static float StaggerOf(int column) => column * 3 % 5 / 4f;
 
-    /// <summary>Returns how far the view must stay back, because it comes too near to the one ahead. It then goes on with the speed of that one.</summary>
+    /// <summary>
+    /// Returns how far the view must stay back, because it comes too near to the view ahead; else 0. A view that is too near also slows down to the speed of
+    /// the view ahead.
+    /// </summary>
     static float GetLackOfDistance(TileViewType tileView, TweenTransform_TileViewData ahead, Vector2 place, float fallDelay)
     {
         var between = ahead.Position - place;
@@ -133,7 +136,8 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
         // The steps are limited, because cells may point at each other in a circle.
         for (int steps = board.Tiles.Slots.Length; steps > 0; steps--)
         {
-            if (board.Positioning.GetCellAtPosition(position) is not { LastTileFallPosition: var next }) return null;
+            if (board.Positioning.GetCellAtPosition(position) is not { } cell) return null;
+            var next = cell.LastTileFallPosition;
             if (next == tile.Position || !board.Tiles.Contains(next)) return null;
             if (board.Tiles[next] is not { } ahead)
             {
@@ -183,7 +187,8 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
     /// <summary>Squashes the tile when it has landed, and lets it bounce. The task does not wait for the bounce.</summary>
     async Task RunTileLandedAnimation(TileType tile, TileViewType tileView, CancellationToken cancellationToken)
     {
-        int landing = ++tileView.LandID;
+        tileView.LandID++;
+        int landing = tileView.LandID;
         while (tileView is { Falling: true, Destroyed: false })
             if (await Wait.NextFrame(cancellationToken).OrCancelled()) return;
         // If something else moves the view by now, the tile does not bounce.
@@ -214,8 +219,8 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
     }
 
     /// <summary>
-    /// Lets a new tile follow the one ahead, if that still falls. The new tile gets the distance and the speed that it would have if both had fallen all the
-    /// way.
+    /// Lets a new tile follow the tile ahead, if that tile still falls. The new tile gets the distance and the speed that it would have if both had fallen all
+    /// the way.
     /// </summary>
     void FollowTileAhead(TileType tile, TileViewType tileView)
     {

@@ -149,9 +149,9 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
         if (tileView.Destroyed) return Task.CompletedTask;
         tileView.Destroyed = true;
         var settings = AnimationSettings;
-        bool merges = target.X >= 0;
-        if (merges) SetMergeRenderOrder(tile, tileView, target);
-        var tween = merges
+        bool isMerging = target.X >= 0;
+        if (isMerging) SetMergeRenderOrder(tile, tileView, target);
+        var tween = isMerging
             ? MoveTo(tileView, BoardUI.BoardToLocalPosition(target), settings.TileMergeDuration).Eased(Ease.InQuad)
             : ScaleTo(tileView, 0, settings.MatchedDuration).Eased(settings.DestroyedEasing);
         return Drive(tileView, ViewState.AnimatingPassive, tween.Unscaled()).Wait(cancellationToken);
