@@ -141,7 +141,7 @@ public sealed partial class BoardStatePositioning
         return ColumnHasFallingTiles(to) ? BoardPosition.None : to;
     }
 
-    // True when a tile will come straight down into the cell. It goes before those that slide in.
+    // True when a tile will come straight down into the cell. Such a tile goes before tiles that slide in.
     bool ColumnHasFallingTiles(BoardPosition start)
     {
         var position = start;

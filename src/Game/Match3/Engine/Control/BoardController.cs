@@ -160,7 +160,7 @@ public sealed partial class BoardController
 
     public void SetRemainingTurns(int remaining) => TurnsMade = StartingTurnCount - remaining;
 
-    /// <summary>True when a hit would have an effect there. It has none on a piece that is held behind a curtain or in a shut shell.</summary>
+    /// <summary>True when a hit would have an effect there. A hit has none on a piece that is held behind a curtain or in a shut shell.</summary>
     public bool CanDamagePosition(BoardPosition position)
     {
         if (!BoardState.IsInPlay(position)) return false;

@@ -120,6 +120,6 @@ public sealed class BoardStateMatches(BoardState boardState)
         return false;
     }
 
-    // A larger cell of the next section may reach into this one. It is not in play: the goals of its section don't count yet.
+    // A larger cell of the next section may reach into this one. Such a cell is not in play: the goals of the next section don't count yet.
     bool IsInPlay([NotNullWhen(true)] Cell? cell) => cell != null && boardState.IsInPlay(cell.BoardPosition);
 }

@@ -12,7 +12,7 @@ public partial class Tile
     /// <summary>The holds that don't count while <see cref="DamageByForce"/> runs.</summary>
     TileHold waivedHold;
 
-    /// <summary>True while nothing hurts the tile. It also stays when the match that it belongs to clears.</summary>
+    /// <summary>True while nothing hurts the tile. Such a tile also stays when its match clears.</summary>
     public bool Invincible => Has(TileHold.Invincible);
 
     /// <summary>True while the tile neither falls nor swaps.</summary>

@@ -91,8 +91,8 @@ public sealed partial class Match3Level
                 supply = new(CreateGoal(info.GoalType));
                 supplies[info.GoalType] = supply;
             }
-            if (supply.Goal.AddToGoal(info.Factory, times * info.Contribution) is not { } joined) continue;
-            string target = joined.TargetIdentifier;
+            if (supply.Goal.AddToGoal(info.Factory, times * info.Contribution) is not { } goalTarget) continue;
+            string target = goalTarget.TargetIdentifier;
             var known = supply.ContributionTypes.TryGetValue(target, out var stored) ? stored : (ContributionType?)null;
             var offered = type == null ? info.ContributionType : GoalValidationWrapper.GetMaxContribution(type, info.ContributionType);
             supply.ContributionTypes[target] = GoalValidationWrapper.GetMaxContribution(offered, known);

@@ -192,7 +192,7 @@ public sealed partial class BoardUI
         static bool IsAtOrBeside(Tile tile, BoardPosition cell) => cell == tile.Position || tile.IsAdjacent(cell);
     }
 
-    /// <summary>Handles a press that did not become a drag. It taps a tile that can be tapped, and chooses any other one for a swap.</summary>
+    /// <summary>Handles a press that did not become a drag. It taps a tile that can be tapped, and chooses any other tile for a swap.</summary>
     void Click(BoardPosition cell, bool isNoTap)
     {
         bool hasTap = !isNoTap && Board.Tiles[cell] is { } tapped && tapped.TileArchetype.CanTap(tapped);

@@ -127,7 +127,7 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
     }
 
     /// <summary>
-    /// Finds the falling view of the tile that went this way before, and lets it take its own step of this tick first. Null when there is none.
+    /// Finds the falling view of the tile that went this way before, and lets that view take its step of this tick first. Null when there is none.
     /// </summary>
     TweenTransform_TileViewData? FindFallAhead(TileType tile)
     {
