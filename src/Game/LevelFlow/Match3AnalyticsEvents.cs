@@ -104,11 +104,12 @@ public static class Match3AnalyticsEvents
         spawnedPowerups.Clear();
         collectedTiles.Clear();
         if (Analytics == null) return;
-        if (Match3.BoardController is not { BoardState: var board })
+        if (Match3.BoardController is not { } controller)
         {
             EngineLog.Error("Failed to find board state! ");
             return;
         }
+        var board = controller.BoardState;
         board.MatchPowerupCreated += (id, _) => Count(spawnedPowerups, id);
         board.TileDestroyed += tile => Count(collectedTiles, (tile.TileArchetype, (tile as StandardColour_Tile)?.Colour ?? (TileColour)NoColour));
 

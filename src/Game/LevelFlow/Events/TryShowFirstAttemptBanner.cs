@@ -1,4 +1,4 @@
 namespace Lumavale.LevelFlow;
 
-/// <summary>The board has slid in. It takes no input until a listener has called <see cref="OnBannerClosed"/>, whether or not it has shown a banner.</summary>
+/// <summary>The board has slid in. The board takes no input until a listener has called <see cref="OnBannerClosed"/>, with or without a banner.</summary>
 public readonly record struct TryShowFirstAttemptBanner(Action OnBannerClosed);

@@ -51,7 +51,8 @@ public sealed class GameSpecificMatch3LevelService : Match3LevelService, IServic
             if (turns >= 1) level.TurnCount = turns;
             else EngineLog.Error($"The server gives level {level.Name} {turns} moves; it keeps its own");
         }
-        return CurrentLevel = await Patched(level);
+        CurrentLevel = await Patched(level);
+        return CurrentLevel;
     }
 
     /// <summary>
@@ -72,7 +73,7 @@ public sealed class GameSpecificMatch3LevelService : Match3LevelService, IServic
             Enumerable.Range(1, track.LevelCount).Select(track.GetLevelCacheFromLevelID).OfType<LevelCache>();
     }
 
-    /// <summary>The difficulty of the level with this number or, when a developer has chosen a level, of that one.</summary>
+    /// <summary>The difficulty of the level with this number or, when a developer has chosen a level, of the chosen level.</summary>
     public Match3LevelDifficulty GetDifficulty(int levelID) =>
         (Match3TestLevel.IsInTestLevel ? Match3TestLevel.Instance!.TestLevel?.Difficulty : GetLevelCache(levelID)?.Difficulty) ?? Match3LevelDifficulty.normal;
 

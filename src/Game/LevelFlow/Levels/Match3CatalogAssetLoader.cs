@@ -79,8 +79,8 @@ public sealed class Match3CatalogAssetLoader : Match3AssetLoader
             "DiscoBall" => BombType.DiscoBall,
             _ => null,
         };
-        return powerUp is { } type && powerUps.TryGetValue(type, out string? id) ? [id]
-            : throw new InvalidOperationException("No tile factory specified for booster type: " + boosterID);
+        if (powerUp is { } type && powerUps.TryGetValue(type, out string? id)) return [id];
+        throw new InvalidOperationException("No tile factory specified for booster type: " + boosterID);
     }
 
     protected override void OnLoaded()

@@ -31,7 +31,7 @@ public static class RemoteLevelManager
     /// <summary>Number of levels that the player is waiting for.</summary>
     public static int HighPriorityDownloads { get; private set; }
 
-    /// <summary>True when <see cref="PreloadCache"/> has made way for a level that the player is waiting for. It begins again afterwards.</summary>
+    /// <summary>True when <see cref="PreloadCache"/> has made way for a level that the player is waiting for. The preload begins again afterwards.</summary>
     public static bool HighPriorityCanceled { get; private set; }
 
     public static Task<Match3Level?> LoadLevel(string version, string url) => DownloadAndCacheMap(url, version, returnMap: true, highPriority: true);

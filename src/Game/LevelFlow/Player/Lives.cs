@@ -111,7 +111,8 @@ public class Lives
         {
             if (TimeUtils.FromUnixSeconds(stamps[i]) is not { } current || now >= current)
             {
-                stamps.RemoveAt(i--);
+                stamps.RemoveAt(i);
+                i--;
                 continue;
             }
             var previous = i == 0 ? now : TimeUtils.FromUnixSeconds(stamps[i - 1])!.Value;

@@ -35,7 +35,9 @@ public class OfflineMatch3API : BaseMatch3API
         {
             var record = storedPlayerData ?? Load();
             if (EnableUnlimitedLives) record.Lives.ResetLives();
-            if (EnableUnlimitedMoney) record.HCCount = record.SCCount = UnlimitedMoney;
+            if (!EnableUnlimitedMoney) return record;
+            record.SCCount = UnlimitedMoney;
+            record.HCCount = UnlimitedMoney;
             return record;
         }
     }
@@ -171,7 +173,11 @@ public class OfflineMatch3API : BaseMatch3API
         storedPlayerData = new();
         string saved = Preferences.GetString(PrefsKey);
         if (saved == "" || ResetEachRun) return storedPlayerData;
-        try { return storedPlayerData = FromJson(saved); }
+        try
+        {
+            storedPlayerData = FromJson(saved);
+            return storedPlayerData;
+        }
         catch (JsonException)
         {
             Preferences.Set(UnreadablePrefsKey, saved);

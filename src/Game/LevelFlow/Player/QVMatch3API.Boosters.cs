@@ -77,5 +77,9 @@ public sealed partial class QVMatch3API
     }
 
     [BeforeFirstScene]
-    static void Init() => typeOfItem = itemOfType = null;
+    static void Init()
+    {
+        typeOfItem = null;
+        itemOfType = null;
+    }
 }

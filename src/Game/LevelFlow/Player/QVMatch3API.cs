@@ -45,7 +45,8 @@ public sealed partial class QVMatch3API : BaseMatch3API
     public override int ResetWinStreak()
     {
         int streak = User.CoreData.WinStreak;
-        User.CoreData.WinStreak = User.CoreData.TotalWinStreak = 0;
+        User.CoreData.TotalWinStreak = 0;
+        User.CoreData.WinStreak = 0;
         return streak;
     }
 
@@ -69,7 +70,8 @@ public sealed partial class QVMatch3API : BaseMatch3API
             AsyncCall.LoadingScreenType.None);
 
         int next = User.CurrentMatch3Level;
-        if (ReplayLevelStart != 0 && (next < ReplayLevelStart || (ReplayLevelEnd != 0 && next > ReplayLevelEnd))) await SetLevel(ReplayLevelStart);
+        bool isPastReplay = ReplayLevelEnd != 0 && next > ReplayLevelEnd;
+        if (ReplayLevelStart != 0 && (next < ReplayLevelStart || isPastReplay)) await SetLevel(ReplayLevelStart);
         UnlockedPowerupsFlag = response?.unlockedPowerups ?? false;
         UnlockedWinStreakFlag = !request.isEndlessLevel && request.expectedLevel == request.streakUnlockLevel - 1;
         if (endless is { IsEndlessModeUnlocked: true })

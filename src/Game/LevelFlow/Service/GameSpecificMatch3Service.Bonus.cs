@@ -33,7 +33,8 @@ public sealed partial class GameSpecificMatch3Service
     /// <param name="immediate">True when nobody watches: the board then ticks without pauses.</param>
     public async Task RunEndOfRoundBonusSequence(bool immediate, CancellationToken token)
     {
-        if (BoardController is not { BoardState: var board } || BoardUI == null) return;
+        if (BoardController is not { } controller || BoardUI == null) return;
+        var board = controller.BoardState;
         try
         {
             board.ToggleEORSequence();

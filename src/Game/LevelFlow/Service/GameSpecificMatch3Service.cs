@@ -146,7 +146,8 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
         SkipLevelComplete();
         SkipEOR();
         Boosters?.ClearEnabledBooster();
-        if (!LevelCompleted && LevelActive && BoardController != null && levelService.CurrentLevel != null && TurnsTaken > 0) CurrentLoseStreak++;
+        bool isPlayed = LevelActive && BoardController != null && levelService.CurrentLevel != null;
+        if (isPlayed && !LevelCompleted && TurnsTaken > 0) CurrentLoseStreak++;
         EasyModeEnabled = false;
         return base.EndLevel();
     }
@@ -172,8 +173,8 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
             lives.ConsumeLife();
             UserCurrentLivesDuringLevel = lives.LifeCount;
         }
-        if (PreviousTotalWinStreak > 0 || PreviousWinStreak > 0 || LifeConsumedForCurrentLevel || isSaveForced)
-            Match3Api.SaveMatch3Data().Forget("Saving the first move");
+        bool hadStreak = PreviousTotalWinStreak > 0 || PreviousWinStreak > 0;
+        if (hadStreak || LifeConsumedForCurrentLevel || isSaveForced) Match3Api.SaveMatch3Data().Forget("Saving the first move");
     }
 
     /// <summary>
@@ -196,7 +197,7 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
     }
 
     /// <summary>True while the player holds a booster that is used by a tap. The glove is used by a swap.</summary>
-    static bool IsBoosterForTapsArmed => Boosters?.EnabledBooster is { Length: > 0 } armed && armed != "Glove";
+    static bool IsBoosterForTapsArmed => Boosters?.EnabledBooster is { Length: > 0 } and not "Glove";
 
     /// <summary>
     /// Uses the booster in the player's hand where the board was tapped. True when that has used up the tap; false leaves the tap to the board.

@@ -7,6 +7,6 @@ public sealed class Match3BoosterUnlockSettings
     /// <summary>The level with which the player gets the booster.</summary>
     public int UnlockLevel { get; set; } = 1;
 
-    /// <summary>Number of these boosters that the player gets as a gift then.</summary>
+    /// <summary>Number of these boosters that the player gets as a gift at this level.</summary>
     public int UnlockQuantity { get; set; } = 3;
 }

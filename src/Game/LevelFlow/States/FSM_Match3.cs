@@ -38,7 +38,7 @@ public static partial class FSM_Match3
     /// <summary>Returns the picture that replaces the garden while a level is played at an event's own place.</summary>
     public static Func<Picture?>? EventBackground { get; set; }
 
-    /// <summary>True while the root machine is in a level. It is not when the card before a level is shown over the hub.</summary>
+    /// <summary>True while the root machine is in a level; false while the card before a level is shown over the hub.</summary>
     public static bool InMatch3 => GameFSM.FSM.IsInState(FSM);
 
     /// <summary>True when there is no hub to go back to, as in a level that a developer plays alone.</summary>

@@ -128,14 +128,16 @@ public class Match3Service : Component, IServiceAsync, IMatch3Service
     /// <summary>Called once a frame while a level is played. Tells the game when the round should end.</summary>
     public void CheckGameComplete()
     {
-        if (BoardController is not { } board || BoardUI == null || LevelCompleted || board.Level.TurnCount < 1) return;
+        if (BoardController is not { } board || BoardUI == null) return;
+        if (LevelCompleted || board.Level.TurnCount < 1) return;
         bool atRest = board.BoardState.HasSettled;
         bool looksFinished = AllGoalsDisplayingComplete || board.TurnsRemaining < 1;
         if (!looksFinished) endOfRoundTimer = 0;
         else if (endOfRoundTimer == 0) endOfRoundTimer = Time.Now;
 
         bool isOver = board.GameState != Match3GameState.InProgress;
-        if (!isOver && !(looksFinished && (atRest || Time.Now - endOfRoundTimer > EndOfRoundMaxTime))) return;
+        bool hasWaitedEnough = atRest || Time.Now - endOfRoundTimer > EndOfRoundMaxTime;
+        if (!isOver && !(looksFinished && hasWaitedEnough)) return;
         if (!atRest) EngineLog.Warning($"Force ending game while in flux! ({levelService?.CurrentLevelIndex}) {board.BoardState.DescribeMotion()}");
         string reason = isOver ? "Game state is no longer in progress" : "Goals are displaying as complete and board is at rest";
         EngineLog.Info("Completing game because: " + reason);

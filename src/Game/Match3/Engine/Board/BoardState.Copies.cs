@@ -31,7 +31,7 @@ public sealed partial class BoardState
             SpawnerRandom = SpawnerRandom.Clone(),
         });
         copy.CopyProgress(this);
-        copy.walk++;
+        copy.currentWalk++;
         foreach (var tile in copy.AllTiles)
             if (copy.MeetsFirst(tile)) tile.OnBoardCopied(copy);
         foreach (var cell in copy.AllCells)
@@ -83,13 +83,22 @@ public sealed partial class BoardState
     Grid<Tile?> CopyTiles()
     {
         var copies = new Grid<Tile?>(Tiles.Width, Tiles.Height);
-        Dictionary<Tile, Tile>? large = null;
+        Dictionary<Tile, Tile>? largeCopies = null;
         for (int slot = 0; slot < Tiles.Slots.Length; slot++)
         {
             if (Tiles.Slots[slot] is not { } tile) continue;
-            if (tile.Size == BoardSize.One) copies.Slots[slot] = tile.Clone(this);
-            else if ((large ??= []).TryGetValue(tile, out var copy)) copies.Slots[slot] = copy;
-            else copies.Slots[slot] = large[tile] = tile.Clone(this);
+            if (tile.Size == BoardSize.One)
+            {
+                copies.Slots[slot] = tile.Clone(this);
+                continue;
+            }
+            largeCopies ??= [];
+            if (!largeCopies.TryGetValue(tile, out var copy))
+            {
+                copy = tile.Clone(this);
+                largeCopies[tile] = copy;
+            }
+            copies.Slots[slot] = copy;
         }
         return copies;
     }
@@ -97,13 +106,22 @@ public sealed partial class BoardState
     CellGrid CopyCells()
     {
         var copies = new CellGrid(Cells.Width, Cells.Height, Cells.Layers);
-        Dictionary<Cell, Cell>? large = null;
+        Dictionary<Cell, Cell>? largeCopies = null;
         for (int slot = 0; slot < Cells.Slots.Length; slot++)
         {
             if (Cells.Slots[slot] is not { } cell) continue;
-            if (cell.Size == BoardSize.One) copies.Slots[slot] = cell.Clone();
-            else if ((large ??= []).TryGetValue(cell, out var copy)) copies.Slots[slot] = copy;
-            else copies.Slots[slot] = large[cell] = cell.Clone();
+            if (cell.Size == BoardSize.One)
+            {
+                copies.Slots[slot] = cell.Clone();
+                continue;
+            }
+            largeCopies ??= [];
+            if (!largeCopies.TryGetValue(cell, out var copy))
+            {
+                copy = cell.Clone();
+                largeCopies[cell] = copy;
+            }
+            copies.Slots[slot] = copy;
         }
         return copies;
     }
@@ -113,7 +131,7 @@ public sealed partial class BoardState
         TickCount = source.TickCount;
         lastFluxTick = source.lastFluxTick;
         mustTick = source.mustTick;
-        activeSection = source.activeSection;
+        activeSectionIndex = source.activeSectionIndex;
         Moves.MoveMadeSinceLastRest = source.Moves.MoveMadeSinceLastRest;
         Moves.ShufflesSinceMove = source.Moves.ShufflesSinceMove;
         Spawning.SpawningEnabled = source.Spawning.SpawningEnabled;

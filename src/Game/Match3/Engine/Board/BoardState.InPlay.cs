@@ -46,8 +46,11 @@ public sealed partial class BoardState
         if (tile == null) return true;
         return tile.TileArchetype.HasTag(TileTag.StandardColour) && !Array.Exists(Goals, IsWantedBy);
 
-        bool IsWantedBy(Goal goal) =>
-            goal is CollectTiles_Goal kinds ? kinds.IsPending(tile.TileArchetype) : sparesColours && goal.TileRequired(tile, false);
+        bool IsWantedBy(Goal goal)
+        {
+            if (goal is CollectTiles_Goal kinds) return kinds.IsPending(tile.TileArchetype);
+            return sparesColours && goal.TileRequired(tile, ignoreCompleted: false);
+        }
     }
 
     /// <summary>False when the cover is out of play, where nobody can open it, and the piece that reaches under it is in play.</summary>

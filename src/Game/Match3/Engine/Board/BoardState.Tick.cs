@@ -4,10 +4,12 @@ namespace Lumavale.Match3;
 public sealed partial class BoardState
 {
     uint lastFluxTick;
-    uint walk;
     bool mustTick;
     int inFluxCounter;
     int activeAnimations;
+
+    /// <summary>Number of the latest walk over the pieces. Each piece keeps the number of the last walk that has met it.</summary>
+    uint currentWalk;
 
     /// <summary>True when the hooks for the first tick after a move must still run.</summary>
     public bool QueueOnTurnImmediateCallbacks { get; set; }
@@ -16,11 +18,17 @@ public sealed partial class BoardState
     public bool QueueOnTurnCallbacks { get; set; }
 
     /// <summary>True when nothing moves, animates, waits or holds the board.</summary>
-    public bool AtRest =>
-        (FirstTick || (!mustTick && TickCount - lastFluxTick >= 2))
-        && Spawning.NoPendingSpawns && !Animation.HasActiveTasks
-        && inFluxCounter == 0 && activeAnimations == 0 && MarkedHomingPositions.Count == 0
-        && !AnyTileMoves() && !AnyCellMoves();
+    public bool AtRest
+    {
+        get
+        {
+            bool isTickDue = mustTick || TickCount - lastFluxTick < 2;
+            if (isTickDue && !FirstTick) return false;
+            if (!Spawning.NoPendingSpawns || Animation.HasActiveTasks) return false;
+            if (inFluxCounter != 0 || activeAnimations != 0 || MarkedHomingPositions.Count != 0) return false;
+            return !AnyTileMoves() && !AnyCellMoves();
+        }
+    }
 
     /// <summary>True when the board is at rest, and what acts after a move, such as belts, has acted, too. Nothing more happens until somebody plays.</summary>
     public bool HasSettled => !Moves.MoveMadeSinceLastRest && AtRest;
@@ -180,13 +188,13 @@ public sealed partial class BoardState
     {
         for (int slot = 0; slot < Tiles.Slots.Length; slot++)
         {
-            if (Tiles.Slots[slot] is { Animating: false } tile
-                && (tile.State == TileState.Matched || (tile.State == TileState.Destroyed && tile.DestroyedTick < TickCount)))
-                Clear(tile);
+            if (Tiles.Slots[slot] is { Animating: false } tile && IsDueToClear(tile)) Clear(tile);
             foreach (var cell in Cells.Slots.AsSpan(slot * Cells.Layers, Cells.Layers))
                 if (cell is { State: CellState.Destroyed }) Clear(cell);
         }
     }
+
+    bool IsDueToClear(Tile tile) => tile.State == TileState.Matched || (tile.State == TileState.Destroyed && tile.DestroyedTick < TickCount);
 
     /// <summary>Takes a matched or destroyed tile off the board now instead of in a later tick.</summary>
     public void Clear(Tile tile)
@@ -223,7 +231,7 @@ public sealed partial class BoardState
     // because what they do would count for no goal.
     void RunTickHooks()
     {
-        walk++;
+        currentWalk++;
         foreach (var tile in AllTiles)
             if (IsInPlay(tile.Position) && MeetsFirst(tile)) tile.TileArchetype.OnTick(tile, this);
         foreach (var cell in AllCells)
@@ -233,7 +241,7 @@ public sealed partial class BoardState
 
     void RunTurnHooks(bool immediate)
     {
-        walk++;
+        currentWalk++;
         foreach (var cell in AllCells) cell.CellArchetype.TellTurn(cell, this);
         foreach (var tile in AllTiles)
         {
@@ -245,15 +253,15 @@ public sealed partial class BoardState
 
     bool MeetsFirst(Tile tile)
     {
-        if (tile.LastWalk == walk) return false;
-        tile.LastWalk = walk;
+        if (tile.LastWalk == currentWalk) return false;
+        tile.LastWalk = currentWalk;
         return true;
     }
 
     bool MeetsFirst(Cell cell)
     {
-        if (cell.LastWalk == walk) return false;
-        cell.LastWalk = walk;
+        if (cell.LastWalk == currentWalk) return false;
+        cell.LastWalk = currentWalk;
         return true;
     }
 

@@ -9,7 +9,7 @@ public sealed partial class BoardState
     readonly HashSet<string> boardFlags = [];
     readonly Dictionary<string, int> boardCounters = [];
     readonly Dictionary<string, IStateCustomData> boardFlexibleCustomData = [];
-    int activeSection;
+    int activeSectionIndex;
 
     public BoardState(BoardSetup setup)
     {
@@ -84,7 +84,7 @@ public sealed partial class BoardState
     public LevelSection[] LevelSections { get; }
 
     /// <summary>The section in play. Matches, swaps, shuffles and damage happen only here.</summary>
-    public LevelSection ActiveSection => LevelSections[activeSection];
+    public LevelSection ActiveSection => LevelSections[activeSectionIndex];
 
     public uint Seed { get; }
 
@@ -109,7 +109,7 @@ public sealed partial class BoardState
     /// <summary>The largest part of a level that is in play at once.</summary>
     public static BoardSize SectionSize => CoreMatch3Settings.MaxViewSize;
 
-    public bool IsLastSection => activeSection == LevelSections.Length - 1;
+    public bool IsLastSection => activeSectionIndex == LevelSections.Length - 1;
 
     /// <summary>Moves that kinds found helpful for the player; the move search weighs them.</summary>
     public int BeneficialMoves { get; private set; }
@@ -257,7 +257,7 @@ public sealed partial class BoardState
             if (tile.State is TileState.Matched or TileState.Destroyed) Clear(tile);
         foreach (var cell in CellsInPlay)
             if (cell.State == CellState.Destroyed) Clear(cell);
-        activeSection++;
+        activeSectionIndex++;
         ForceBoardTickBeforeRest(); // the pieces that come into play act before the player does
     }
 
@@ -325,8 +325,8 @@ public sealed partial class BoardState
         }
     }
 
-    // The first row and column of a section are its border and not in play. So this one begins one position before the board, unless the board fills the whole
-    // view.
+    // The first row and column of a section are its border and not in play. So the default section begins one position before the board, unless the board fills
+    // the whole view.
     LevelSection CreateDefaultSection()
     {
         var min = new BoardPosition(int.MaxValue, int.MaxValue);
@@ -338,6 +338,8 @@ public sealed partial class BoardState
             max = new(Math.Max(max.X, cell.Position.X), Math.Max(max.Y, cell.Position.Y));
         }
         var size = SectionSize;
-        return new(new(max.X - min.X + 2 < size.Width ? -1 : 0, max.Y - min.Y + 2 < size.Height ? -1 : 0));
+        int x = max.X - min.X + 2 < size.Width ? -1 : 0;
+        int y = max.Y - min.Y + 2 < size.Height ? -1 : 0;
+        return new((x, y));
     }
 }

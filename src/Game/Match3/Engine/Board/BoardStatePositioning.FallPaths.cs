@@ -101,7 +101,8 @@ public sealed partial class BoardStatePositioning
             var tile = tiles[position];
             if (tile != null && tile.State != TileState.Falling) return false;
             if (tile != null && !cell.AllowTiles) waiting++;
-            if (tile == null && cell.AllowTiles && --waiting == 0) return true;
+            if (tile == null && cell.AllowTiles) waiting--;
+            if (waiting == 0) return true;
             position = cell.FallPosition;
         }
         return false;
@@ -135,12 +136,12 @@ public sealed partial class BoardStatePositioning
         if (!CachedCell(to).AllowTiles || !CellIsVacant(to, checkMoved) || IsClaimed(to, tile)) return BoardPosition.None;
         var beside = new BoardPosition(to.X, from.Y);
         var below = new BoardPosition(from.X, to.Y);
-        bool blocked = IsWallBetweenPositions(to, beside) || IsWallBetweenPositions(to, below)
-            || IsWallBetweenPositions(from, beside) || IsWallBetweenPositions(from, below);
-        return blocked || ColumnHasFallingTiles(to) ? BoardPosition.None : to;
+        if (IsWallBetweenPositions(to, beside) || IsWallBetweenPositions(to, below)) return BoardPosition.None;
+        if (IsWallBetweenPositions(from, beside) || IsWallBetweenPositions(from, below)) return BoardPosition.None;
+        return ColumnHasFallingTiles(to) ? BoardPosition.None : to;
     }
 
-    // True when a tile will come straight down into the cell. It goes before those that slide in.
+    // True when a tile will come straight down into the cell. Such a tile goes before tiles that slide in.
     bool ColumnHasFallingTiles(BoardPosition start)
     {
         var position = start;

@@ -37,7 +37,8 @@ public sealed partial class BoardStatePositioning
         foreach (var cell in cells.At(position))
         {
             if (cell == null) continue;
-            if (!mustHoldTiles || cell.CellArchetype.AllowTiles || (allowFallTiles && cell.CellArchetype.AllowFall)) return cell;
+            if (!mustHoldTiles || cell.CellArchetype.AllowTiles) return cell;
+            if (allowFallTiles && cell.CellArchetype.AllowFall) return cell;
         }
         return null;
     }
@@ -96,9 +97,12 @@ public sealed partial class BoardStatePositioning
     public bool CellExistsAtPosition(BoardPosition position) => GetCellAtPosition(position) != null;
 
     /// <summary>True for every position that a larger cell covers.</summary>
-    public bool IsInsideCell(BoardPosition point, Cell cell) =>
-        point.X >= cell.Position.X && point.X < cell.Position.X + cell.Size.Width
-        && point.Y > cell.Position.Y - cell.Size.Height && point.Y <= cell.Position.Y;
+    public bool IsInsideCell(BoardPosition point, Cell cell)
+    {
+        bool isInColumns = point.X >= cell.Position.X && point.X < cell.Position.X + cell.Size.Width;
+        bool isInRows = point.Y > cell.Position.Y - cell.Size.Height && point.Y <= cell.Position.Y;
+        return isInColumns && isInRows;
+    }
 
     /// <summary>True when a wall stands on that side of the position.</summary>
     public bool IsWallAtDirection(BoardPosition position, Direction direction) => direction switch

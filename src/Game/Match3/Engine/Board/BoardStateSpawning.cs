@@ -28,16 +28,17 @@ public sealed class BoardStateSpawning(BoardState boardState)
     {
         // A power-up can be set off while it is still in the queue.
         spawnQueue.RemoveAll(static tile => tile.State == TileState.Destroyed);
-        bool placed = false;
+        bool hasPlacedAny = false;
         for (int i = 0; i < spawnQueue.Count; i++)
         {
             var tile = spawnQueue[i];
             if (!HasRoom(tile)) continue;
-            spawnQueue.RemoveAt(i--);
+            spawnQueue.RemoveAt(i);
+            i--;
             Place(tile, fallsInAnyCase: false);
-            placed = true;
+            hasPlacedAny = true;
         }
-        if (!placed) tileSpawnsStalled = true;
+        if (!hasPlacedAny) tileSpawnsStalled = true;
     }
 
     public void SpawnNewTiles()

@@ -78,7 +78,7 @@ public sealed partial class BoardController
 
     public int GoalPiecesRemaining => Goals.Sum(goal => goal.GoalPiecesRemaining);
 
-    public int GoalDistance => DetailedGoalDistance(null, true);
+    public int GoalDistance => DetailedGoalDistance(distances: null, includeMultiplier: true);
 
     /// <summary>The work that is left for all goals. <paramref name="distances"/> collects the share of each kind.</summary>
     public int DetailedGoalDistance(Dictionary<BaseArchetype, int>? distances, bool includeMultiplier)
@@ -98,9 +98,10 @@ public sealed partial class BoardController
         var tileA = swap.TileA;
         var tileB = swap.TileB;
         var from = tileA.Position;
-        if (!BoardState.Moves.SwapTiles(swap, true)) return false;
+        if (!BoardState.Moves.SwapTiles(swap, logOnFailure: true)) return false;
         BoardState.Moves.OnAttemptSwap(swap);
-        if (swap.IsMatchRequired(this) && !MakesMatch(swap) && tileA.CanSwap && tileB?.CanSwap != false)
+        bool canSwapBack = tileA.CanSwap && tileB?.CanSwap != false;
+        if (swap.IsMatchRequired(this) && !MakesMatch(swap) && canSwapBack)
         {
             BoardState.Moves.UndoSwap(tileA, from, tileB);
             Recording?.PopLastSnapshot();
@@ -159,7 +160,7 @@ public sealed partial class BoardController
 
     public void SetRemainingTurns(int remaining) => TurnsMade = StartingTurnCount - remaining;
 
-    /// <summary>True when a hit would have an effect there. It has none on a piece that is held behind a curtain or in a shut shell.</summary>
+    /// <summary>True when a hit would have an effect there. A hit has none on a piece that is held behind a curtain or in a shut shell.</summary>
     public bool CanDamagePosition(BoardPosition position)
     {
         if (!BoardState.IsInPlay(position)) return false;
@@ -197,7 +198,11 @@ public sealed partial class BoardController
         return UpdateBoard();
     }
 
-    public void ClearCombo() => CurrentCombo = currentComboCount = 0;
+    public void ClearCombo()
+    {
+        currentComboCount = 0;
+        CurrentCombo = 0;
+    }
 
     public void AddComboCount(int amount)
     {
@@ -223,5 +228,9 @@ public sealed partial class BoardController
         return BoardState.Matches.MatchAnalyzer.HasMatches(BoardState.Tiles, min, max, swap);
     }
 
-    void QueueTurnHooks() => BoardState.QueueOnTurnCallbacks = BoardState.QueueOnTurnImmediateCallbacks = true;
+    void QueueTurnHooks()
+    {
+        BoardState.QueueOnTurnImmediateCallbacks = true;
+        BoardState.QueueOnTurnCallbacks = true;
+    }
 }

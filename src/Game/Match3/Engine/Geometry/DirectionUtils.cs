@@ -33,7 +33,7 @@ public static class DirectionUtils
         return Direction.Down;
     }
 
-    /// <summary>Writes the three positions to which a tile may fall from the origin: straight on first, then the two beside that one.</summary>
+    /// <summary>Writes the three positions to which a tile may fall from the origin: first the one straight ahead, then the two diagonal ones.</summary>
     public static void GetFallPositions(BoardPosition origin, Direction gravityDirection, Span<BoardPosition> fallPositions)
     {
         if (fallPositions.Length < 3) throw new InvalidOperationException("_fallPositions must have a length of at least 3");

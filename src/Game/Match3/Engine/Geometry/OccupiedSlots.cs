@@ -10,7 +10,7 @@ namespace Lumavale.Match3;
 /// <param name="first">Index of the first slot of the first run. Each further run begins <paramref name="stride"/> slots after the one before.</param>
 public readonly struct OccupiedSlots<T>(T?[] slots, int first, int length, int stride, int runs) : IEnumerable<T> where T : class
 {
-    public OccupiedSlots(T?[] slots) : this(slots, 0, slots.Length, 0, 1) { }
+    public OccupiedSlots(T?[] slots) : this(slots, first: 0, slots.Length, stride: 0, runs: 1) { }
 
     public Enumerator GetEnumerator() => new(slots, first, length, stride, runs);
 

@@ -47,16 +47,18 @@ public sealed class BoardStateMatches(BoardState boardState)
         bool swapMatchChosen = false;
         foreach (var match in matches)
         {
-            bool ofSwap = swap is { } made && (match.ContainsTileAtPos(made.TileA.Position)
-                || (made.TileB != null && match.ContainsTileAtPos(made.TileB.Position)));
-            swapMatchMet |= ofSwap;
-            if (match.Tiles.Length <= (chosen?.Tiles.Length ?? 0) || (!ofSwap && !MatchSurroundedByRestingTiles(match))) continue;
+            bool isOfSwap = swap is { } made && HasTileOf(match, made);
+            swapMatchMet |= isOfSwap;
+            if (match.Tiles.Length <= (chosen?.Tiles.Length ?? 0) || (!isOfSwap && !MatchSurroundedByRestingTiles(match))) continue;
             chosen = match;
-            swapMatchChosen = ofSwap;
+            swapMatchChosen = isOfSwap;
         }
         swapMatchWaits = swapMatchMet && !swapMatchChosen;
         return chosen;
     }
+
+    static bool HasTileOf(TileMatch match, TileSwap swap) =>
+        match.ContainsTileAtPos(swap.TileA.Position) || (swap.TileB != null && match.ContainsTileAtPos(swap.TileB.Position));
 
     bool MatchSurroundedByRestingTiles(TileMatch match)
     {
@@ -66,8 +68,8 @@ public sealed class BoardStateMatches(BoardState boardState)
             {
                 var position = DirectionUtils.AddDirection(tile.Position, direction);
                 if (!boardState.Positioning.CellCanAcceptTile(position)) continue;
-                if (boardState.Tiles[position] is { } neighbour and IMatchableTile matchable && matchable.Colour == match.MatchColour
-                    && (neighbour.State != TileState.AtRest || neighbour.Animating)) return false;
+                if (boardState.Tiles[position] is not { } neighbour || (neighbour as IMatchableTile)?.Colour != match.MatchColour) continue;
+                if (neighbour.State != TileState.AtRest || neighbour.Animating) return false;
             }
         }
         return true;
@@ -118,6 +120,6 @@ public sealed class BoardStateMatches(BoardState boardState)
         return false;
     }
 
-    // A larger cell of the next section may reach into this one. It is not in play: the goals of its section don't count yet.
+    // A larger cell of the next section may reach into this one. Such a cell is not in play: the goals of the next section don't count yet.
     bool IsInPlay([NotNullWhen(true)] Cell? cell) => cell != null && boardState.IsInPlay(cell.BoardPosition);
 }

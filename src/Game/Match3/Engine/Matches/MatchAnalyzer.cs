@@ -16,7 +16,7 @@ public sealed class MatchAnalyzer
 
     // For each slot of the grid, valid only inside the searched area: the colour that can match there, and whether a match has taken its tile.
     TileColour[] colourMap = [];
-    bool[] taken = [];
+    bool[] takenSlots = [];
 
     Grid<Tile?> tiles = new(0, 0);
     BoardPosition min, max;
@@ -55,7 +55,7 @@ public sealed class MatchAnalyzer
     /// <summary>For a board on which a swap was made: true when a match has a tile at one of the swap's two positions.</summary>
     public bool HasMatches(Grid<Tile?> tiles, BoardPosition min, BoardPosition max, TileSwap swap)
     {
-        FindMatches(tiles, false, min, max, null, out bool matchFound, false);
+        FindMatches(tiles, exitOnFirstFound: false, min, max, null, out bool matchFound, storeResults: false);
         return matchFound && (IsTaken(swap.TileAStartPosition) || IsTaken(swap.TileBStartPosition));
     }
 
@@ -66,13 +66,13 @@ public sealed class MatchAnalyzer
         if (colourMap.Length != tiles.Slots.Length)
         {
             colourMap = new TileColour[tiles.Slots.Length];
-            taken = new bool[tiles.Slots.Length];
+            takenSlots = new bool[tiles.Slots.Length];
         }
         for (int x = min.X; x <= max.X; x++)
         {
             for (int slot = x * tiles.Height + min.Y; slot <= x * tiles.Height + max.Y; slot++)
             {
-                taken[slot] = false;
+                takenSlots[slot] = false;
                 colourMap[slot] = tiles.Slots[slot] is { State: TileState.AtRest, Animating: false, CanMatch: true } tile and IMatchableTile matchable
                     ? matchable.Colour
                     : NoColour;
@@ -90,7 +90,7 @@ public sealed class MatchAnalyzer
                 int slot = x * tiles.Height + y;
                 int right = (x + 1) * tiles.Height + y;
                 var colour = colourMap[slot];
-                if (colour == NoColour || taken[slot]) continue;
+                if (colour == NoColour || takenSlots[slot]) continue;
                 if (colourMap[right] != colour || colourMap[slot + 1] != colour || colourMap[right + 1] != colour) continue;
 
                 workingTiles.Clear();
@@ -103,7 +103,7 @@ public sealed class MatchAnalyzer
         return found;
     }
 
-    // A run is found from its first tile, unless another match has taken that.
+    // A run is found from its first tile, unless another match has taken that tile.
     bool FindRuns(Direction direction, TileMatchType type, in Search search)
     {
         bool found = false;
@@ -116,7 +116,8 @@ public sealed class MatchAnalyzer
             {
                 int slot = x * tiles.Height + y;
                 var colour = colourMap[slot];
-                if (colour == NoColour || taken[slot] || colourMap[slot + stride] != colour || colourMap[slot + 2 * stride] != colour) continue;
+                if (colour == NoColour || takenSlots[slot]) continue;
+                if (colourMap[slot + stride] != colour || colourMap[slot + 2 * stride] != colour) continue;
 
                 workingTiles.Clear();
                 workingTiles.Add(tiles.Slots[slot]!);
@@ -135,20 +136,20 @@ public sealed class MatchAnalyzer
         workingIntersections.Clear();
         workingRows.Clear();
         if (!search.ExitOnFirstFound) FindAdditionalIntersectingRows(search.StoreResults);
-        foreach (var tile in workingTiles) taken[SlotOf(tile.Position)] = true;
+        foreach (var tile in workingTiles) takenSlots[SlotOf(tile.Position)] = true;
         if (!search.StoreResults) return;
 
         if (run != null) workingRows.Add(run);
-        bool crossed = workingIntersections.Count > 0;
+        bool hasCrossings = workingIntersections.Count > 0;
         foundMatches.Add(new(
-            [.. workingTiles], crossed ? [.. workingIntersections] : null, [.. workingRows], crossed ? TileMatchType.MultiRow : type,
+            [.. workingTiles], hasCrossings ? [.. workingIntersections] : null, [.. workingRows], hasCrossings ? TileMatchType.MultiRow : type,
             colourMap[SlotOf(workingTiles[0].Position)], search.Swap));
     }
 
     void FindAdditionalIntersectingRows(bool storeRows)
     {
         for (int i = 0; i < workingTiles.Count; i++)
-            if (AddIntersectingRow(workingTiles[i], storeRows)) i = -1; // the new tiles may be crossed too
+            if (AddIntersectingRow(workingTiles[i], storeRows)) i = -1; // the new tiles may be crossed, too
     }
 
     bool AddIntersectingRow(Tile tile, bool storeRows)
@@ -176,14 +177,17 @@ public sealed class MatchAnalyzer
 
     void AddTilesInRow(List<Tile> row, TileColour colour, BoardPosition origin, Direction direction)
     {
-        for (var position = DirectionUtils.AddDirection(origin, direction); Matches(position, colour);
-             position = DirectionUtils.AddDirection(position, direction))
+        var position = DirectionUtils.AddDirection(origin, direction);
+        while (Matches(position, colour))
+        {
             row.Add(tiles[position]!);
+            position = DirectionUtils.AddDirection(position, direction);
+        }
     }
 
     bool Matches(BoardPosition position, TileColour colour) => position.IsWithin(min, max) && colourMap[SlotOf(position)] == colour;
 
-    bool IsTaken(BoardPosition position) => position.IsWithin(min, max) && taken[SlotOf(position)];
+    bool IsTaken(BoardPosition position) => position.IsWithin(min, max) && takenSlots[SlotOf(position)];
 
     bool WorkingTilesContainsPoint(BoardPosition point)
     {

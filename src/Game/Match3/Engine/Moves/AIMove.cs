@@ -16,10 +16,12 @@ public readonly struct AIMove(AIMove.MoveType type, BoardPosition tileA, BoardPo
     /// <summary>The colour of the first match that the swap makes; null for a move that needs no match.</summary>
     public TileColour? MatchColour { get; } = matchColour;
 
-    public bool Equals(AIMove other) =>
-        Type == other.Type && MatchColour == other.MatchColour
-        && ((TileA == other.TileA && TileB == other.TileB)
-            || (Type == MoveType.SwapTiles && TileA == other.TileB && TileB == other.TileA));
+    public bool Equals(AIMove other)
+    {
+        if (Type != other.Type || MatchColour != other.MatchColour) return false;
+        if (TileA == other.TileA && TileB == other.TileB) return true;
+        return Type == MoveType.SwapTiles && TileA == other.TileB && TileB == other.TileA;
+    }
 
     public override bool Equals(object? obj) => obj is AIMove other && Equals(other);
 

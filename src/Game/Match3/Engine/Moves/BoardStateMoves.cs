@@ -93,14 +93,15 @@ public sealed class BoardStateMoves(BoardState boardState, IEnumerable<BoardPosi
         var order = boardState.TilesInPlay.Where(CanShuffle).ToArray();
         var (min, max) = boardState.PlayArea;
 
-        int passes = ++ShufflesSinceMove > MostShufflesWithMatch ? 1 : ShufflePasses;
+        ShufflesSinceMove++;
+        int passes = ShufflesSinceMove > MostShufflesWithMatch ? 1 : ShufflePasses;
         for (int attempt = 0; attempt < passes * AttemptsInPass; attempt++)
         {
             boardState.Random.Shuffle<Tile>(order);
             ExchangePairs(order);
             // The second pass also accepts an arrangement that already holds a match.
-            bool settled = attempt >= AttemptsInPass || !boardState.Matches.MatchAnalyzer.HasMatches(boardState.Tiles, min, max);
-            if (settled && IsMovePossible())
+            bool isAccepted = attempt >= AttemptsInPass || !boardState.Matches.MatchAnalyzer.HasMatches(boardState.Tiles, min, max);
+            if (isAccepted && IsMovePossible())
             {
                 Shuffle?.Invoke();
                 return true;
@@ -140,7 +141,8 @@ public sealed class BoardStateMoves(BoardState boardState, IEnumerable<BoardPosi
         var b = swap.TileBStartPosition;
         min = new(Math.Max(Math.Min(a.X, b.X) - 2, min.X), Math.Max(Math.Min(a.Y, b.Y) - 2, min.Y));
         max = new(Math.Min(Math.Max(a.X, b.X) + 2, max.X), Math.Min(Math.Max(a.Y, b.Y) + 2, max.Y));
-        foreach (var match in boardState.Matches.MatchAnalyzer.FindMatches(boardState.Tiles, false, min, max, null, out _, true))
+        var matches = boardState.Matches.MatchAnalyzer.FindMatches(boardState.Tiles, exitOnFirstFound: false, min, max, null, out _, storeResults: true);
+        foreach (var match in matches)
             if (match.ContainsTileAtPos(a) || match.ContainsTileAtPos(b)) return match.MatchColour;
         return null;
     }
@@ -170,7 +172,7 @@ public sealed class BoardStateMoves(BoardState boardState, IEnumerable<BoardPosi
             var one = order[i];
             var other = order[^(i + 1)];
             (one.Position, other.Position) = (other.Position, one.Position);
-            // A piece that has fallen in circles stays where it is, and so must the one that takes its place.
+            // A piece that has fallen in circles stays where it is, and so must the piece that takes its place.
             (one.StepsFallen, other.StepsFallen) = (other.StepsFallen, one.StepsFallen);
             boardState.Tiles[one.Position] = one;
             boardState.Tiles[other.Position] = other;

@@ -106,8 +106,8 @@ public sealed partial class Match3AI
         float distance = MoveMinimumGoalDistanceScore(move, goalPositions);
         if (board.Positioning.TryGetTileAtPosition(move.TileA, out var tile) && tile.TileArchetype.HasTag(TileTag.Bomb))
         {
-            bool swapped = move.Type == AIMove.MoveType.SwapTiles && board.Positioning.TryGetTileAtPosition(move.TileB, out _);
-            score += (swapped ? 15 : 5) + (distance <= 4 ? 10 : 0);
+            bool isSwap = move.Type == AIMove.MoveType.SwapTiles && board.Positioning.TryGetTileAtPosition(move.TileB, out _);
+            score += (isSwap ? 15 : 5) + (distance <= 4 ? 10 : 0);
         }
         return score + (distance <= 2 ? 5 : 0);
     }

@@ -50,10 +50,11 @@ public readonly struct TileSwap
     }
 
     /// <summary>True when the swap must make a match, or is undone.</summary>
-    public bool IsMatchRequired(BoardController boardController) =>
-        !boardController.IgnoreMatchRequirement
-        && TileA.TileArchetype.SwapType == TileSwapType.SwapMatch
-        && (TileB == null || TileB.TileArchetype.SwapType == TileSwapType.SwapMatch);
+    public bool IsMatchRequired(BoardController boardController)
+    {
+        if (boardController.IgnoreMatchRequirement || TileA.TileArchetype.SwapType != TileSwapType.SwapMatch) return false;
+        return TileB == null || TileB.TileArchetype.SwapType == TileSwapType.SwapMatch;
+    }
 
     public bool ContainsPosition(BoardPosition position) => position == TileAStartPosition || position == TileBStartPosition;
 

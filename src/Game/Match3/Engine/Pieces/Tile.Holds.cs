@@ -12,7 +12,7 @@ public partial class Tile
     /// <summary>The holds that don't count while <see cref="DamageByForce"/> runs.</summary>
     TileHold waivedHold;
 
-    /// <summary>True while nothing hurts the tile. It also stays when the match that it belongs to clears.</summary>
+    /// <summary>True while nothing hurts the tile. Such a tile also stays when its match clears.</summary>
     public bool Invincible => Has(TileHold.Invincible);
 
     /// <summary>True while the tile neither falls nor swaps.</summary>
@@ -42,7 +42,8 @@ public partial class Tile
     public void Hold(object holder, TileHold hold)
     {
         int index = IndexOf(holder);
-        if (hold == (index < 0 ? TileHold.None : holds[index].Hold)) return;
+        var earlierHold = index < 0 ? TileHold.None : holds[index].Hold;
+        if (hold == earlierHold) return;
         if (index >= 0) holds = [.. holds.AsSpan(0, index), .. holds.AsSpan(index + 1)];
         if (hold != TileHold.None) holds = [.. holds, (IdentityOf(holder), hold)];
 

@@ -7,13 +7,14 @@ namespace Lumavale.Match3;
 public partial class Tile
 {
     static uint lastTileId;
-    int animations;
+    int animationCount;
 
     public Tile(BaseTileArchetype kind, BoardPosition position, int health, BoardSize size, LevelTile entry = default)
     {
         TileArchetype = kind;
         Position = position;
-        Health = MaxHealth = health;
+        Health = health;
+        MaxHealth = health;
         Size = size;
         CreationSource = entry.CreationSource;
         TileParameters = FactoryParameterSetup.Resolve(entry.Tile, entry.Parameters);
@@ -171,7 +172,8 @@ public partial class Tile
 
         async Task Animate()
         {
-            int animation = ++animations;
+            animationCount++;
+            int animation = animationCount;
             CoreAnimationType = request.AnimType;
             Animating = true;
             try
@@ -181,13 +183,13 @@ public partial class Tile
             finally
             {
                 // A newer animation may have begun meanwhile, as when a falling tile is hit; then the tile is still animating.
-                if (animation == animations) StopTrackingAnimation();
+                if (animation == animationCount) StopTrackingAnimation();
             }
             onComplete?.Invoke(this, board);
         }
     }
 
-    /// <summary>Keeps a cell free for this tile alone, and gives up the one that was kept before. Null only gives up.</summary>
+    /// <summary>Keeps a cell free for this tile alone, and gives up the cell that was kept before. With null, only gives up.</summary>
     internal void Claim(Cell? cell)
     {
         if (ExtendedFallCell != null) ExtendedFallCell.ExtendedFallTile = null;
@@ -221,7 +223,9 @@ public partial class Tile
         var copy = (Tile)MemberwiseClone();
         if (TileParameters.Length > 0) copy.TileParameters = [.. TileParameters];
         copy.StopTrackingAnimation();
-        copy.MovedInStep = copy.BlockedInStep = copy.LastWalk = 0;
+        copy.MovedInStep = 0;
+        copy.BlockedInStep = 0;
+        copy.LastWalk = 0;
         return copy;
     }
 
@@ -237,9 +241,12 @@ public partial class Tile
 
     public override string ToString() => $"{GetType().Name} ({Position.X}, {Position.Y})";
 
-    bool CanBeDamaged(BoardState board) =>
-        TileArchetype.TakesDamage && !Removed && State is not (TileState.Matched or TileState.Exploding) && !Invincible && board.IsInPlay(Position)
-        && !IsDamageDisabled(board);
+    bool CanBeDamaged(BoardState board)
+    {
+        if (!TileArchetype.TakesDamage || Removed || Invincible) return false;
+        if (State is TileState.Matched or TileState.Exploding) return false;
+        return board.IsInPlay(Position) && !IsDamageDisabled(board);
+    }
 
     void SendCleared(string eventName, bool countsForGoals)
     {

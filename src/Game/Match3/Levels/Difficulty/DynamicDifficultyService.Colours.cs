@@ -18,15 +18,16 @@ public sealed partial class DynamicDifficultyService
     public bool OnHardDifficultyGetColours(BoardPosition position, AvailableColour[] colours)
     {
         if (!globalSettings.DLDSystemEnabled) return false;
-        return FinalModifier < 0 ? Ease(colours) : spawners.TryGetValue(position, out var spawner) && LeaveOutBlocked(spawner, colours);
+        if (FinalModifier < 0) return Ease(colours);
+        return spawners.TryGetValue(position, out var spawner) && LeaveOutBlocked(spawner, colours);
     }
 
     /// <summary>Called for each new piece. By chance, blocks its colour for the next piece there and, for a moment, for new pieces beside it.</summary>
     public void OnSpawned(BoardPosition position, TileColour colour)
     {
-        if (match3Service.BoardController is not { BoardState: var board } || currentChanceConfiguration == null) return;
+        if (match3Service.BoardController is not { } controller || currentChanceConfiguration == null) return;
         LastDifficultyChance = GetChance(currentChanceConfiguration);
-        if (LastDifficultyChance == 0 || board.SpawnerRandom.NextFloat() > LastDifficultyChance) return;
+        if (LastDifficultyChance == 0 || controller.BoardState.SpawnerRandom.NextFloat() > LastDifficultyChance) return;
         if (!spawners.TryGetValue(position, out var spawner)) return;
         spawner.BlockedSelfTileColour = colour;
         foreach (int side in new[] { -1, 1 })

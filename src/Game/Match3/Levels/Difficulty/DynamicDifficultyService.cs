@@ -19,7 +19,7 @@ public sealed partial class DynamicDifficultyService : Component, IServiceAsync
     IServerService serverService = null!;
     int storedDifficultyIncreaseStep;
     int checkpointTurnCounter;
-    bool continued;
+    bool hasContinued;
     bool easementBypassPending;
 
     public GlobalDLDSettings globalSettings { get; set; } = new();
@@ -148,7 +148,7 @@ public sealed partial class DynamicDifficultyService : Component, IServiceAsync
         StartingScore = controller.GoalDistance;
         LastCheckpoint = null;
         checkpointTurnCounter = 0;
-        continued = false;
+        hasContinued = false;
         LastDifficultyChance = 0;
         storedDifficultyIncreaseStep = Record.LevelDifficultyIncreaseStep;
         CanActivate = isEndless || Service.TryGet<IFTUEService>()?.LevelHasFTUE(level) != true;
@@ -190,7 +190,7 @@ public sealed partial class DynamicDifficultyService : Component, IServiceAsync
 
     void Continue()
     {
-        continued = true;
+        hasContinued = true;
         AppliedModifier = Math.Min(0, AppliedModifier);
     }
 
@@ -204,7 +204,7 @@ public sealed partial class DynamicDifficultyService : Component, IServiceAsync
             bool isHelpOver = globalSettings.EasyModeMoves >= 1 && checkpointTurnCounter > globalSettings.EasyModeMoves;
             if (isHelpOver) AppliedModifier = 0;
         }
-        if (continued) return;
+        if (hasContinued) return;
 
         var (checkpoint, index) = GetCheckpoint(1 - controller.TurnsRemaining / (float)controller.StartingTurnCount);
         if (checkpoint == null || checkpoint == LastCheckpoint) return;
@@ -212,7 +212,8 @@ public sealed partial class DynamicDifficultyService : Component, IServiceAsync
         // Progress can't be measured while all goals are still hidden.
         float? progress = StartingScore == 0 ? null : 1 - controller.GoalDistance / (float)StartingScore;
         bool isBehind = progress - checkpoint.ExpectedGoalCompletion < -checkpoint.ActionThreshold;
-        bool isEased = isBehind && DifficultyDecreaseEnabled && (Attempts > controller.Level.ExpectedAttempts || BypassEasementRequirements);
+        bool mayBeEased = Attempts > controller.Level.ExpectedAttempts || BypassEasementRequirements;
+        bool isEased = isBehind && DifficultyDecreaseEnabled && mayBeEased;
         if (isEased)
         {
             AppliedModifier--;

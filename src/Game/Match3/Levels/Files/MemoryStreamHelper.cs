@@ -9,7 +9,11 @@ namespace Lumavale.Match3;
 /// </summary>
 public static class MemoryStreamHelper
 {
-    public static byte ReadByteSafe(Stream stream) => stream.ReadByte() is >= 0 and var value ? (byte)value : throw TooShort();
+    public static byte ReadByteSafe(Stream stream)
+    {
+        int value = stream.ReadByte();
+        return value >= 0 ? (byte)value : throw TooShort();
+    }
 
     public static void WriteByteSafe(Stream stream, int value) =>
         stream.WriteByte(value is >= 0 and <= byte.MaxValue ? (byte)value : throw new InvalidOperationException($"Byte value is out of bounds {value}"));

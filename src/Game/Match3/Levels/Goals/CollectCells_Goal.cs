@@ -53,7 +53,7 @@ public sealed class CollectCells_Goal : ComparableGoal<CollectCells_Goal.TargetC
     public override bool GoalAtPosition(BoardState board, BoardPosition position)
     {
         foreach (var cell in board.Cells.At(position))
-            if (cell != null && CellRequired(cell, false)) return true;
+            if (cell != null && CellRequired(cell, ignoreCompleted: false)) return true;
         return false;
     }
 
@@ -66,8 +66,8 @@ public sealed class CollectCells_Goal : ComparableGoal<CollectCells_Goal.TargetC
 
     public override ITargetInterface? AddToGoal(BaseFactory factory, int amount)
     {
-        if (factory is not CellFactory { CellArchetype: var kind }) throw new ArgumentException("Invalid factory type!");
-        return AddToTargets(kind, amount);
+        if (factory is not CellFactory cells) throw new ArgumentException("Invalid factory type!");
+        return AddToTargets(cells.CellArchetype, amount);
     }
 
     public override string ToString() => "-Collect Cells Goal- " + base.ToString();
@@ -92,7 +92,7 @@ public sealed class CollectCells_Goal : ComparableGoal<CollectCells_Goal.TargetC
     {
         var cells = board.Cells;
         int distance = 0;
-        int found = 0;
+        int foundCount = 0;
         for (int x = 0; x < cells.Width; x++)
         {
             for (int y = 0; y < cells.Height; y++)
@@ -101,7 +101,8 @@ public sealed class CollectCells_Goal : ComparableGoal<CollectCells_Goal.TargetC
                 {
                     if (cells[x, y, layer] is not { } cell || cell.CellArchetype != sort || cell.Position != new CellPosition(x, y, layer)) continue;
                     distance += sort.GetGoalDistance(cell, board);
-                    if (++found >= required) break;
+                    foundCount++;
+                    if (foundCount >= required) break;
                 }
             }
         }

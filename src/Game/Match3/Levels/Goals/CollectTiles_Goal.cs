@@ -49,7 +49,7 @@ public sealed class CollectTiles_Goal : ComparableGoal<CollectTiles_Goal.TargetT
     }
 
     public override bool GoalAtPosition(BoardState board, BoardPosition position) =>
-        board.Positioning.TryGetTileAtPosition(position, out var tile) && TileRequired(tile, false);
+        board.Positioning.TryGetTileAtPosition(position, out var tile) && TileRequired(tile, ignoreCompleted: false);
 
     public override bool TileRequired(Tile tile, bool ignoreCompleted) => IsRequired(tile.TileArchetype, ignoreCompleted);
 
@@ -60,9 +60,8 @@ public sealed class CollectTiles_Goal : ComparableGoal<CollectTiles_Goal.TargetT
 
     public override ITargetInterface? AddToGoal(BaseFactory factory, int amount)
     {
-        if (factory is not TileFactory { HasTileArchetype: true, TileArchetype: var kind })
-            throw new ArgumentException($"Invalid factory type! {factory as TileFactory}");
-        return AddToTargets(kind, amount);
+        if (factory is not TileFactory { HasTileArchetype: true } tiles) throw new ArgumentException($"Invalid factory type! {factory as TileFactory}");
+        return AddToTargets(tiles.TileArchetype, amount);
     }
 
     public override string ToString() => "-Collect Tiles Goal- " + base.ToString();
@@ -84,17 +83,18 @@ public sealed class CollectTiles_Goal : ComparableGoal<CollectTiles_Goal.TargetT
     {
         if (required < 1) return 0;
         int distance = 0;
-        int found = 0;
+        int foundCount = 0;
         for (int x = 0; x < board.Tiles.Width; x++)
         {
             for (int y = 0; y < board.Tiles.Height; y++)
             {
                 if (board.Tiles[x, y] is not { } tile || tile.TileArchetype != sort || tile.Position != (x, y)) continue;
                 distance += sort.GetGoalDistance(tile, board, required);
-                if (++found >= required || sort.HasSharedGoalDistance) break;
+                foundCount++;
+                if (foundCount >= required || sort.HasSharedGoalDistance) break;
             }
         }
-        return found == 0 && sort.CanUseGoalCountAsDistance ? required : distance;
+        return foundCount == 0 && sort.CanUseGoalCountAsDistance ? required : distance;
     }
 
     protected override TargetTile CreateTarget(BaseTileArchetype? sort, int requiredCount, TargetTile earlier) => new(sort, requiredCount);

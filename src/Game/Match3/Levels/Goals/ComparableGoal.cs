@@ -87,7 +87,9 @@ public abstract class ComparableGoal<TTarget, TSort> : Goal
             if (GetTargetData(Targets[i]) == null || CompareWithSupply(i) || Targets[i].RequiredCount == 0) continue;
             Report($"Required goal mismatch, goal is ({Targets[i]}) but none were found on the map!");
             Report($"Goal target is impossible! ({Targets[i]})");
-            if (fixGoal) Targets.RemoveAt(i--);
+            if (!fixGoal) continue;
+            Targets.RemoveAt(i);
+            i--;
         }
         foreach (var supplied in supply.Targets)
         {
@@ -116,7 +118,8 @@ public abstract class ComparableGoal<TTarget, TSort> : Goal
                 if (!otherGoal.ContributionTypes.TryGetValue(target.TargetIdentifier, out var type))
                     Report($"Failed to find contribution for target {target} ({target.TargetIdentifier})");
                 int surplus = supplied.RequiredCount - target.RequiredCount;
-                if (type == ContributionType.Infinite || surplus == 0 || (surplus > 0 && type == ContributionType.MoreThanNeeded)) continue;
+                bool isSurplusAllowed = surplus > 0 && type == ContributionType.MoreThanNeeded;
+                if (type == ContributionType.Infinite || surplus == 0 || isSurplusAllowed) continue;
                 Report($"Required count mismatch, goal is ({target}) but found ({supplied}) on map");
                 if (surplus < 0) Report($"Goal target is impossible! ({target})");
                 if (fixGoal) Targets[index] = supplied;
@@ -194,8 +197,11 @@ public abstract class ComparableGoal<TTarget, TSort> : Goal
         FindTarget(sort)?.Count(piece);
     }
 
-    protected bool IsRequired(TSort? sort, bool ignoreCompleted) =>
-        Enabled && FindTarget(sort) is { } target && (ignoreCompleted || target.CurrentCount < target.TargetCount);
+    protected bool IsRequired(TSort? sort, bool ignoreCompleted)
+    {
+        if (!Enabled || FindTarget(sort) is not { } target) return false;
+        return ignoreCompleted || target.CurrentCount < target.TargetCount;
+    }
 
     /// <summary>True when one more piece of that sort brings its unfinished target closer, now or once the goal is switched on.</summary>
     public bool IsPending(TSort? sort) => FindTarget(sort) is { TargetAccomplished: false };
@@ -207,9 +213,13 @@ public abstract class ComparableGoal<TTarget, TSort> : Goal
     protected TTarget AddToTargets(TSort sort, int amount)
     {
         int place = Targets.FindIndex(target => TryGetSort(target, out var present) && IsSame(present, sort));
-        if (place >= 0) return Targets[place] = CreateTarget(sort, Targets[place].RequiredCount + amount, Targets[place]);
-        Targets.Add(CreateTarget(sort, amount));
-        return Targets[^1];
+        if (place < 0)
+        {
+            Targets.Add(CreateTarget(sort, amount));
+            return Targets[^1];
+        }
+        Targets[place] = CreateTarget(sort, Targets[place].RequiredCount + amount, Targets[place]);
+        return Targets[place];
     }
 
     /// <summary>Raises the authored target of that sort by the number of pieces that the entry delivers more with its new factory.</summary>

@@ -31,21 +31,25 @@ sealed class LevelPicture
         string[] lines = SplitLines(text);
         string[] rows = [.. lines.Where(line => !IsWallLine(line))];
         height = rows.Length;
-        if (Array.FindIndex(rows, row => CountPlaces(row) != CountPlaces(rows[0])) is > 0 and var uneven)
-            throw problem(
-                $"Row {uneven + 1} of the picture, \"{rows[uneven]}\", has {CountPlaces(rows[uneven])} places, and the first has {CountPlaces(rows[0])}");
+        int unevenRow = Array.FindIndex(rows, row => CountPlaces(row) != CountPlaces(rows[0]));
+        if (unevenRow > 0)
+        {
+            string row = rows[unevenRow];
+            throw problem($"Row {unevenRow + 1} of the picture, \"{row}\", has {CountPlaces(row)} places, and the first has {CountPlaces(rows[0])}");
+        }
         int y = height;
         foreach (string line in lines)
         {
-            if (IsWallLine(line)) ReadWalls(line, y);
-            else ReadRow(line, --y);
+            if (IsWallLine(line))
+            {
+                ReadWalls(line, y);
+                continue;
+            }
+            y--;
+            ReadRow(line, y);
         }
         // An empty edge is no part of the board. With one, the positions that authors count on their picture would be wrong.
-        if (Cells.Count == 0
-            || Cells.Min(cell => cell.Position.X) > 0
-            || Cells.Min(cell => cell.Position.Y) > 0
-            || Cells.Max(cell => cell.Position.Y) < height - 1)
-            throw problem("The board's picture has an empty row or column at its edge");
+        if (Cells.Count == 0 || HasEmptyEdge()) throw problem("The board's picture has an empty row or column at its edge");
         PlaceLargeCells();
     }
 
@@ -122,7 +126,7 @@ sealed class LevelPicture
     {
         var ground = Cells.Select(cell => cell.Position.BoardPosition).ToHashSet();
         int lowest = Cells.Max(cell => cell.Position.Layer) + 1;
-        var taken = new HashSet<CellPosition>();
+        var takenPlaces = new HashSet<CellPosition>();
         foreach (var entry in largeCells)
         {
             var corner = entry.Position.BoardPosition;
@@ -130,11 +134,14 @@ sealed class LevelPicture
             int layer = lowest;
             var covered = Enumerable.Range(0, size.Width * size.Height).Select(i => corner + (i / size.Height, i % size.Height)).ToArray();
             if (!covered.All(ground.Contains)) throw problem($"{entry} reaches beyond the floor; it grows to the right and up");
-            while (covered.Any(position => taken.Contains(new(position, layer)))) layer++;
-            taken.UnionWith(covered.Select(position => new CellPosition(position, layer)));
+            while (covered.Any(position => takenPlaces.Contains(new(position, layer)))) layer++;
+            takenPlaces.UnionWith(covered.Select(position => new CellPosition(position, layer)));
             Cells.Add(entry with { Position = new(corner, layer) });
         }
     }
+
+    bool HasEmptyEdge() =>
+        Cells.Min(cell => cell.Position.X) > 0 || Cells.Min(cell => cell.Position.Y) > 0 || Cells.Max(cell => cell.Position.Y) < height - 1;
 
     Exception Misplaced(char code, string line) => problem($"'{code}' in \"{line}\" stands between two positions");
 

@@ -9,7 +9,9 @@ public sealed class LevelProperties(
     bool prioritiseGoals,
     IReadOnlyDictionary<CellFactory, int> createCellFactories)
 {
-    public static readonly LevelProperties Empty = new("", [], [], -1, false, new Dictionary<CellFactory, int>());
+    public static readonly LevelProperties Empty = new(
+        levelName: "", availableTileColours: [], spawnColours: [], customSpawnsPerAutoMatch: -1, prioritiseGoals: false,
+        createCellFactories: new Dictionary<CellFactory, int>());
 
     public string LevelName { get; } = levelName;
 

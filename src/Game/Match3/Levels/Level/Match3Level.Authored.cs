@@ -42,8 +42,11 @@ public sealed partial class Match3Level
         catch (InvalidDataException refusal) { throw new ContentException(Key, refusal.Message); }
 
         var outside = board.AllCells.Where(cell => cell.CellArchetype.AllowTiles).Select(cell => cell.BoardPosition).ToHashSet();
-        for (int section = 0; section < board.LevelSections.Length; section++, board.SetNextSectionActive())
+        for (int section = 0; section < board.LevelSections.Length; section++)
+        {
             outside.RemoveWhere(board.IsInPlay);
+            board.SetNextSectionActive();
+        }
         if (outside.Count == 0) return;
         string places = string.Join(", ", outside.Select(BoardToLevelPos));
         EngineLog.Error(Assets.Locate(this, $"{nameof(Board)}: Cells outside every section are never in play: {places}").Message);

@@ -61,8 +61,8 @@ public sealed partial class Match3Level
     public Dictionary<Type, GoalValidationWrapper> GetPotentialGoals()
     {
         var supplies = new Dictionary<Type, GoalValidationWrapper>();
-        foreach (var tile in Tiles) Merge(supplies, tile, null, 1);
-        foreach (var cell in Cells) Merge(supplies, cell, null, 1);
+        foreach (var tile in Tiles) Merge(supplies, tile, type: null, times: 1);
+        foreach (var cell in Cells) Merge(supplies, cell, type: null, times: 1);
         foreach (var spawner in Spawners)
         {
             if (spawner == null) continue;
@@ -91,7 +91,8 @@ public sealed partial class Match3Level
                 supply = new(CreateGoal(info.GoalType));
                 supplies[info.GoalType] = supply;
             }
-            if (supply.Goal.AddToGoal(info.Factory, times * info.Contribution) is not { TargetIdentifier: var target }) continue;
+            if (supply.Goal.AddToGoal(info.Factory, times * info.Contribution) is not { } goalTarget) continue;
+            string target = goalTarget.TargetIdentifier;
             var known = supply.ContributionTypes.TryGetValue(target, out var stored) ? stored : (ContributionType?)null;
             var offered = type == null ? info.ContributionType : GoalValidationWrapper.GetMaxContribution(type, info.ContributionType);
             supply.ContributionTypes[target] = GoalValidationWrapper.GetMaxContribution(offered, known);

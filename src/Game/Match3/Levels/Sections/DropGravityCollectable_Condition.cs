@@ -10,14 +10,14 @@ public sealed class DropGravityCollectable_Condition : SectionProgressionConditi
     public override bool CanProgress(BoardController controller)
     {
         var board = controller.BoardState;
-        int dropped = 0;
+        int droppedCount = 0;
         int bottom = board.PlayArea.Last.Y;
         for (int slot = 0; slot < board.Tiles.Slots.Length; slot++)
         {
             if (board.Tiles.Slots[slot] is { } tile && IsCollectable(tile) && HasDropped(board, board.Tiles.PositionOf(slot).X, tile.Position.Y, bottom))
-                dropped++;
+                droppedCount++;
         }
-        return dropped >= DropCount;
+        return droppedCount >= DropCount;
     }
 
     /// <summary>Lets collectables fall on into the next section: each one in this section destroys the first other piece below it.</summary>

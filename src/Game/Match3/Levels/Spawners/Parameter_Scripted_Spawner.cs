@@ -43,7 +43,8 @@ public sealed class Parameter_Scripted_Spawner : Spawner
         if (next < 0) return null;
         currentSpawnCount = next + 1;
         lastSpawnTick = board.TickCount;
-        return lastSpawn = PropertyConfigurations[next % PropertyConfigurations.Length];
+        lastSpawn = PropertyConfigurations[next % PropertyConfigurations.Length];
+        return lastSpawn;
     }
 
     public override string? ValidateSpawner()

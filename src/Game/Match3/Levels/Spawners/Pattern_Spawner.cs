@@ -44,7 +44,8 @@ public sealed class Pattern_Spawner : Spawner
         while (progress.CurrentPatternIndex < Pattern?.PatternItems.Count)
         {
             var item = Pattern.PatternItems[progress.CurrentPatternIndex];
-            if (item.SpawnFactory == null || ++progress.CurrentPatternSubIndex >= item.SpawnCount)
+            if (item.SpawnFactory != null) progress.CurrentPatternSubIndex++;
+            if (item.SpawnFactory == null || progress.CurrentPatternSubIndex >= item.SpawnCount)
             {
                 progress.CurrentPatternIndex++;
                 progress.CurrentPatternSubIndex = 0;

@@ -3,7 +3,7 @@ namespace Lumavale.Match3;
 /// <summary>A factory with the parameters of the tiles it makes.</summary>
 public sealed record PropertyConfig(Match3ObstaclePreset? Preset, TileFactory? Factory)
 {
-    PropertyConfig() : this(null, null) { }
+    PropertyConfig() : this(Preset: null, Factory: null) { }
 
     public Match3ObstaclePreset? Preset { get; set; } = Preset;
 

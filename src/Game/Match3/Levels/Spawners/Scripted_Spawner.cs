@@ -34,7 +34,8 @@ public sealed class Scripted_Spawner : Spawner
         do
         {
             if (currentSpawnCount >= SpawnList.Length) return null;
-            lastSpawn = SpawnList[currentSpawnCount++];
+            lastSpawn = SpawnList[currentSpawnCount];
+            currentSpawnCount++;
         }
         while (lastSpawn == null);
         lastSpawnTick = board.TickCount;

@@ -3,7 +3,7 @@ namespace Lumavale.Match3;
 public sealed class Scripted_SpawnerArchetype : SpawnerArchetype<Scripted_Spawner>
 {
     protected override IReadOnlyList<PossibleFactoryContainer> GetPossibleTileFactories(Match3Level level, Scripted_Spawner spawner) =>
-        [.. spawner.SpawnList.Select(factory => new PossibleFactoryContainer(factory, null, 1, ContributionType.MoreThanNeeded))];
+        [.. spawner.SpawnList.Select(factory => new PossibleFactoryContainer(factory, Preset: null, Count: 1, ContributionType.MoreThanNeeded))];
 
     protected override bool CanSpawnTile(Scripted_Spawner spawner, BoardPosition position, BoardState board) => spawner.HasAvailableSpawn(board);
 

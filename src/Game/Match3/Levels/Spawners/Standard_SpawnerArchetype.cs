@@ -6,7 +6,7 @@ public sealed class Standard_SpawnerArchetype : SpawnerArchetype<Spawner>
     public TileFactory? TileFactory { get; set; }
 
     protected override IReadOnlyList<PossibleFactoryContainer> GetPossibleTileFactories(Match3Level level, Spawner spawner) =>
-        TileFactory == null ? [] : [new(TileFactory, null, 1, ContributionType.Infinite)];
+        TileFactory == null ? [] : [new(TileFactory, Preset: null, Count: 1, ContributionType.Infinite)];
 
     protected override bool CanSpawnTile(Spawner spawner, BoardPosition position, BoardState board) => true;
 

@@ -57,7 +57,8 @@ public sealed class AutoplayService : IService
 
     async Task AutoplayLoop(CancellationToken token)
     {
-        for (bool isSetBackDue = true; !token.IsCancellationRequested; await Wait.NextFrame())
+        bool isSetBackDue = true;
+        while (!token.IsCancellationRequested)
         {
             if (GetCurrentGameState() == CurrentGameState.Hub && ServerService.IsDeveloper) isSetBackDue = await PrepareNextLevel(isSetBackDue);
             if (token.IsCancellationRequested) return;
@@ -65,10 +66,13 @@ public sealed class AutoplayService : IService
             {
                 await Wait.Seconds(SecondsForTutorialStep);
                 if (TutorialStep == step) step.AutoComplete();
-                continue;
             }
-            if (GetCurrentGameState() == CurrentGameState.Match3) MakeMatch3Move();
-            TryPressAutoPressButton();
+            else
+            {
+                if (GetCurrentGameState() == CurrentGameState.Match3) MakeMatch3Move();
+                TryPressAutoPressButton();
+            }
+            await Wait.NextFrame();
         }
     }
 

@@ -51,20 +51,21 @@ sealed class ActiveViews<TPiece, TView> where TPiece : class where TView : Activ
     /// <summary>Ends the views that are at rest and whose pieces are gone, or <paramref name="all"/> views.</summary>
     public void Destroy(BoardController boardController, bool all)
     {
-        int kept = 0;
+        int keptCount = 0;
         for (int i = 0; i < inOrder.Count; i++)
         {
             var view = inOrder[i];
             if (!all && !(view.IsRemoved && view.ViewData.ViewState == ViewState.AtRest))
             {
-                inOrder[kept++] = view;
+                inOrder[keptCount] = view;
+                keptCount++;
                 continue;
             }
             try { view.Destroy(boardController); }
             catch (Exception error) { view.Report(error); }
             byPiece.Remove(view.Piece);
         }
-        inOrder.RemoveRange(kept, inOrder.Count - kept);
+        inOrder.RemoveRange(keptCount, inOrder.Count - keptCount);
     }
 
     /// <summary>The first view for which the board has to wait.</summary>

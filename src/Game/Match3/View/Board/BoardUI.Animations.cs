@@ -12,7 +12,8 @@ public sealed partial class BoardUI
         var tile = request.Tile;
         if (request.AnimType == BoardAnimations.TileDestroyed)
         {
-            var place = GetTileViewData(tile) is SceneObject_TileViewData { SceneObject: var shown } && shown.Exists() ? shown.Position : default;
+            var shown = (GetTileViewData(tile) as SceneObject_TileViewData)?.SceneObject;
+            var place = shown.Exists() ? shown.Position : default;
             EventManager.Fire(this, new TileDestroyedEvent(tile, new(place, 0), request.Target));
         }
         TryCreateViewIfMissing(tile);
@@ -24,8 +25,11 @@ public sealed partial class BoardUI
     public Task RunAnimation(CellAnimationEvent request)
     {
         var cell = request.Cell;
-        if (request.AnimType == BoardAnimations.CellDestroyed && GetCellViewData(cell) is SceneObject_CellViewData { SceneObject: var shown } && shown.Exists())
-            EventManager.Fire(this, new CellDestroyedEvent(cell, new(shown.Position, 0)));
+        if (request.AnimType == BoardAnimations.CellDestroyed)
+        {
+            var shown = (GetCellViewData(cell) as SceneObject_CellViewData)?.SceneObject;
+            if (shown.Exists()) EventManager.Fire(this, new CellDestroyedEvent(cell, new(shown.Position, 0)));
+        }
         TryCreateViewIfMissing(cell);
         if (!cellViews.TryFind(cell, out var view)) return Task.CompletedTask;
         return view.ViewArchetype.RunAnimation(request, cell, view.ViewData, boardController, boardController.BoardCancelTokenSource.Token);

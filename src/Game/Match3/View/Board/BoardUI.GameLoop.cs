@@ -93,16 +93,22 @@ public sealed partial class BoardUI
 
         // When the last move has decided the level, a board without moves is not shuffled.
         bool goesOn = boardController.GameState == Match3GameState.InProgress;
-        bool isStuck = goesOn && !HasPendingSwap && !HasPendingTap
-            && Board.AtRest && !Board.TilesCanFall && !MovePossible && !Board.Spawning.CanSpawnNewTiles();
-        if (isStuck) await ShuffleBoard(token);
-        else if (goesOn && SimulatingWithAI && inputEnabled && !gameComplete && boardController.TurnsRemaining > 0)
-            await SimulateAIMove(token);
+        bool hasPendingMove = HasPendingSwap || HasPendingTap;
+        bool isAIReady = SimulatingWithAI && inputEnabled && !gameComplete;
+        if (goesOn && !hasPendingMove && IsStuck()) await ShuffleBoard(token);
+        else if (goesOn && isAIReady && boardController.TurnsRemaining > 0) await SimulateAIMove(token);
         else
         {
             await WaitUserInput(token);
             EndHint();
         }
+    }
+
+    /// <summary>True when neither the player nor gravity can move a piece, and no new one comes.</summary>
+    bool IsStuck()
+    {
+        if (!Board.AtRest || Board.TilesCanFall) return false;
+        return !MovePossible && !Board.Spawning.CanSpawnNewTiles();
     }
 
     async Task ShuffleBoard(CancellationToken token)

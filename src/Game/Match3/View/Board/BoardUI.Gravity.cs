@@ -31,7 +31,7 @@ public sealed partial class BoardUI
     {
         var rows = new List<List<ActiveCellView>>();
         var row = new List<ActiveCellView>();
-        var met = new HashSet<Cell>();
+        var metCells = new HashSet<Cell>();
         foreach (var spawner in Board.Spawners)
         {
             for (int slot = 0; slot < Board.Tiles.Slots.Length; slot++)
@@ -39,7 +39,7 @@ public sealed partial class BoardUI
                 var position = Board.Tiles.PositionOf(slot);
                 if (!spawner.EntryRegions.ContainsPoint(position) || FindPlainCell(position) is not { } view) continue;
                 var next = DirectionUtils.AddDirection(position, view.Piece.Gravity);
-                if (Board.Positioning.GetCellAtPosition(next, mustHoldTiles: true, allowFallTiles: true) != null && met.Add(view.Piece)) row.Add(view);
+                if (Board.Positioning.GetCellAtPosition(next, mustHoldTiles: true, allowFallTiles: true) != null && metCells.Add(view.Piece)) row.Add(view);
             }
         }
 
@@ -53,7 +53,7 @@ public sealed partial class BoardUI
             {
                 DirectionUtils.GetFallPositions(view.Piece.BoardPosition, view.Piece.Gravity, fallPositions);
                 foreach (var position in fallPositions)
-                    if (FindPlainCell(position) is { } reached && met.Add(reached.Piece)) row.Add(reached);
+                    if (FindPlainCell(position) is { } reached && metCells.Add(reached.Piece)) row.Add(reached);
             }
         }
         return rows;

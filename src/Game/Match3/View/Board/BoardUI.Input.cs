@@ -95,18 +95,21 @@ public sealed partial class BoardUI
         TryEarlySwap();
 
         // The end of a flick and its release may come in one frame, so the release counts, too.
-        if ((pointer.IsDown || pointer.WentUp) && TouchAllowed() && !IsCovered(place))
+        bool isTouching = pointer.IsDown || pointer.WentUp;
+        if (isTouching && CanTouch(place))
         {
             if (!Board.Tiles.Contains(MouseHoverCell) && !(AllowForgivingEdgeInput && ForgiveEdge(place))) EndDrag(false);
             else if (pointer.WentDown) Press(place);
             else if (ControlScheme == ControlScheme.Swipe && TouchDownCell is { } from && from != MouseHoverCell) EndDrag(TryDrag(from));
         }
-        bool isClick = pointer.WentUp && TouchDownCell == MouseHoverCell && TouchAllowed() && !IsCovered(place) && AllowsInput(MouseHoverCell);
+        bool isReleasedInPlace = pointer.WentUp && TouchDownCell == MouseHoverCell;
+        bool isClick = isReleasedInPlace && CanTouch(place) && AllowsInput(MouseHoverCell);
         var clicked = isClick ? TouchDownCell : null;
         if (!pointer.IsDown) EndTouch(false);
         if (clicked is { } cell) Click(cell, isNoTap);
         LeanTowards(place);
-        bool isOverPiece = pointer.Id == 0 && TouchAllowed() && CanBePressed(MouseHoverCell) && !IsCovered(place);
+        bool isMouseUsable = pointer.Id == 0 && TouchAllowed();
+        bool isOverPiece = isMouseUsable && CanBePressed(MouseHoverCell) && !IsCovered(place);
         if (isOverPiece) Input.Cursor = CursorShape.Hand;
         LightUp(isOverPiece ? Board.Tiles[MouseHoverCell] : null);
     }
@@ -118,7 +121,13 @@ public sealed partial class BoardUI
     /// True when the player may touch pieces. That includes the time in which the last swap is on its way, because a quick player already touches the next
     /// piece.
     /// </summary>
-    bool TouchAllowed() => inputEnabled && TakesMoves && !SimulatingWithAI && (Board.AtRest ? MovePossible : allowMovesWhileCascading);
+    bool TouchAllowed()
+    {
+        if (!inputEnabled || !TakesMoves || SimulatingWithAI) return false;
+        return Board.AtRest ? MovePossible : allowMovesWhileCascading;
+    }
+
+    bool CanTouch(Vector2 place) => TouchAllowed() && !IsCovered(place);
 
     bool TakesMoves => !gameComplete && boardController.TurnsRemaining > 0 && !boardController.AllGoalsComplete;
 
@@ -163,13 +172,13 @@ public sealed partial class BoardUI
             TouchDownCell = cell;
             touchedTile = Board.Tiles[cell];
             touchStart = BoardContainer.ToLocal(place);
-            OnTileSelectionChanged(cell, true, false);
+            OnTileSelectionChanged(cell, selectionOn: true, wasSwap: false);
         }
     }
 
     void PressInTapScheme(BoardPosition cell)
     {
-        if (SelectedCell is { } selected && Board.Tiles[selected] is { } tile && (cell == tile.Position || tile.IsAdjacent(cell)))
+        if (SelectedCell is { } selected && Board.Tiles[selected] is { } tile && IsAtOrBeside(tile, cell))
         {
             bool isTap = cell == selected;
             if (!AllowsInput(selected) || !AllowsInput(cell)) return;
@@ -179,14 +188,15 @@ public sealed partial class BoardUI
             return;
         }
         Select(cell);
+
+        static bool IsAtOrBeside(Tile tile, BoardPosition cell) => cell == tile.Position || tile.IsAdjacent(cell);
     }
 
-    /// <summary>Handles a press that did not become a drag. It taps a tile that can be tapped, and chooses any other one for a swap.</summary>
+    /// <summary>Handles a press that did not become a drag. It taps a tile that can be tapped, and chooses any other tile for a swap.</summary>
     void Click(BoardPosition cell, bool isNoTap)
     {
         bool hasTap = !isNoTap && Board.Tiles[cell] is { } tapped && tapped.TileArchetype.CanTap(tapped);
-        if (!hasTap && SelectedCell is { } selected && Board.Tiles[selected] is { } tile
-            && tile.IsAdjacent(cell) && AllowsInput(selected) && SwapNowOrSoon(tile, cell))
+        if (!hasTap && SwapSelectedWith(cell))
         {
             Select(null, wasSwap: true);
             return;
@@ -195,10 +205,17 @@ public sealed partial class BoardUI
         Select(!hasTap && cell != SelectedCell && CanBeMoved(cell) ? cell : null);
     }
 
+    /// <summary>Swaps the piece that was chosen first with its neighbour in the cell. Returns false when that is not possible.</summary>
+    bool SwapSelectedWith(BoardPosition cell)
+    {
+        if (SelectedCell is not { } selected || Board.Tiles[selected] is not { } tile) return false;
+        return tile.IsAdjacent(cell) && AllowsInput(selected) && SwapNowOrSoon(tile, cell);
+    }
+
     void Select(BoardPosition? cell, bool wasSwap = false)
     {
-        if (cell is { } chosen && Board.Tiles[chosen] is { Frozen: false }) OnTileSelectionChanged(chosen, true, false);
-        OnTileSelectionChanged(SelectedCell, false, wasSwap);
+        if (cell is { } chosen && Board.Tiles[chosen] is { Frozen: false }) OnTileSelectionChanged(chosen, selectionOn: true, wasSwap: false);
+        OnTileSelectionChanged(SelectedCell, selectionOn: false, wasSwap);
         SelectedCell = cell;
         selectedTile = cell is { } place ? Board.Tiles[place] : null;
     }
@@ -211,18 +228,25 @@ public sealed partial class BoardUI
 
         BoardPosition? Follow(BoardPosition? from, Tile? tile)
         {
-            if (from == null || tile == null || (!tile.Removed && tile.Position == from)) return from;
+            if (from == null || tile == null) return from;
+            if (!tile.Removed && tile.Position == from) return from;
             EventManager.Fire(this, new TileSelectionChangedEvent(!tile.Removed, tile.Position, tile.TileArchetype.Name, WasSwap: true));
             return tile.Removed ? null : tile.Position;
         }
     }
 
     /// <summary>True when a press on the cell does something. With an armed booster that is so for every cell of the board.</summary>
-    bool CanBePressed(BoardPosition cell) => CanBeMoved(cell) || (AllowsInput(cell) && Board.Tiles.Contains(cell) && InvokeAnyTrue(OnTileForceTap));
+    bool CanBePressed(BoardPosition cell)
+    {
+        if (CanBeMoved(cell)) return true;
+        return AllowsInput(cell) && Board.Tiles.Contains(cell) && InvokeAnyTrue(OnTileForceTap);
+    }
 
-    bool CanBeMoved(BoardPosition cell) =>
-        AllowsInput(cell) && Board.Tiles[cell] is { } tile
-        && (tile is { CanSwap: true, TileArchetype.SwapType: not TileSwapType.Fixed } || tile.TileArchetype.CanTap(tile));
+    bool CanBeMoved(BoardPosition cell)
+    {
+        if (!AllowsInput(cell) || Board.Tiles[cell] is not { } tile) return false;
+        return tile is { CanSwap: true, TileArchetype.SwapType: not TileSwapType.Fixed } || tile.TileArchetype.CanTap(tile);
+    }
 
     /// <summary>
     /// Tells by the direction of a drag which neighbour it means. The pointer's own place can mislead: a quick drag may go aside at first, or past the
@@ -241,9 +265,12 @@ public sealed partial class BoardUI
     bool TryDrag(BoardPosition from)
     {
         if (Board.Tiles[from] is not { } tile) return false;
-        bool isFree = restrictedInputTiles.Count == 0
-            || (Board.Tiles[MouseHoverCell] is { } other && AllowsInput(tile.Position) && AllowsInput(other.Position));
-        return isFree && SwapNowOrSoon(tile, MouseHoverCell);
+        if (restrictedInputTiles.Count > 0)
+        {
+            if (Board.Tiles[MouseHoverCell] is not { } other) return false;
+            if (!AllowsInput(tile.Position) || !AllowsInput(other.Position)) return false;
+        }
+        return SwapNowOrSoon(tile, MouseHoverCell);
     }
 
     /// <summary>
@@ -262,9 +289,14 @@ public sealed partial class BoardUI
         if (earlySwap is not { } swap) return;
         var to = swap.Tile.Position + swap.Way;
         bool isGone = swap.Tile.Removed || Time.Now > swap.LatestStart || !Board.Tiles.Contains(to);
-        if (!isGone && !(MoveInputAllowed() && IsCalm(swap.Tile) && IsCalm(Board.Tiles[to]))) return;
+        if (isGone)
+        {
+            earlySwap = null;
+            return;
+        }
+        if (!MoveInputAllowed() || !IsCalm(swap.Tile) || !IsCalm(Board.Tiles[to])) return;
         earlySwap = null;
-        if (!isGone) TryCreateNewPendingSwap(swap.Tile, to);
+        TryCreateNewPendingSwap(swap.Tile, to);
     }
 
     static bool IsCalm(Tile? tile) => tile is null or { State: TileState.AtRest, Animating: false };
@@ -278,7 +310,7 @@ public sealed partial class BoardUI
 
     void EndTouch(bool wasSwap)
     {
-        OnTileSelectionChanged(TouchDownCell, false, wasSwap);
+        OnTileSelectionChanged(TouchDownCell, selectionOn: false, wasSwap);
         TouchDownCell = null;
     }
 

@@ -86,7 +86,12 @@ public sealed partial class BoardUI
             {
                 hintTimer = 0;
                 if (flashGravityOccasionally) FlashGravity();
-                var hint = PreferredHintMove ?? RestrictedTilesHint ?? (foundHint ??= await FindAIMove(AIMoveSearchType.LargestMatch));
+                var hint = PreferredHintMove ?? RestrictedTilesHint;
+                if (hint == null)
+                {
+                    foundHint ??= await FindAIMove(AIMoveSearchType.LargestMatch);
+                    hint = foundHint;
+                }
                 // The player may have moved during the search.
                 if (HasSomethingToDo(token)) return;
                 // A board behind a screen shows no hint.
@@ -98,7 +103,10 @@ public sealed partial class BoardUI
         }
     }
 
-    bool HasSomethingToDo(CancellationToken token) =>
-        token.IsCancellationRequested || SimulatingWithAI || forceNextTick || gameComplete || !MovePossible || !Board.AtRest
-        || PendingSwap != null || pendingTap != null;
+    bool HasSomethingToDo(CancellationToken token)
+    {
+        if (token.IsCancellationRequested || SimulatingWithAI || forceNextTick) return true;
+        if (gameComplete || !MovePossible || !Board.AtRest) return true;
+        return HasPendingSwap || HasPendingTap;
+    }
 }

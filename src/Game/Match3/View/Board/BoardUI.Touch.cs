@@ -21,7 +21,8 @@ public sealed partial class BoardUI
     /// <summary>The touched tile follows the finger a little; when the finger lets go, it comes back.</summary>
     void LeanTowards(Vector2 finger)
     {
-        var touched = TouchDownCell is { } cell && Board.Tiles[cell] is { CanSwap: true, TileArchetype.SwapType: not TileSwapType.Fixed } tile ? tile : null;
+        var touched = TouchDownCell is { } cell ? Board.Tiles[cell] : null;
+        if (touched is not { CanSwap: true, TileArchetype.SwapType: not TileSwapType.Fixed }) touched = null;
         if (touched != null && touched != leaningTile)
         {
             leaningTile = touched;

@@ -136,7 +136,8 @@ public sealed class Match3CameraService : Component, IServiceStandard
     async Task PanToNextSection()
     {
         DisableCameraShake();
-        int pan = ++latestPan;
+        latestPan++;
+        int pan = latestPan;
         var camera = MainCamera;
         var target = GetActiveSectionCameraPos();
         var start = camera.Object.Position;

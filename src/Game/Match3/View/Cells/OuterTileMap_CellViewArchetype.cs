@@ -39,7 +39,9 @@ public abstract class OuterTileMap_CellViewArchetype<CellType, CellViewType> : B
     /// </summary>
     public Picture[] Frame { get; set; } = [];
 
-    /// <summary>The frame's drawing order. It must be above all that lies flat on the floor, because the frame rounds the corners of that, too.</summary>
+    /// <summary>
+    /// The frame's drawing order. It must be above everything that lies flat on the floor, because the frame also rounds the corners of such things.
+    /// </summary>
     public int FrameOrder { get; set; }
 
     /// <summary>Draws the floor and its border once for each board, from the cells that are there at the time.</summary>

@@ -10,9 +10,11 @@ public abstract class Staged_TemplateReferences : Component
     /// <summary>Shows at once what the tile has lost already.</summary>
     public void OnCreated(int health)
     {
-        for (currentStage = Stages.Length; HasStageBefore(health);)
+        currentStage = Stages.Length;
+        while (HasStageBefore(health))
         {
-            var stage = Stages[--currentStage];
+            currentStage--;
+            var stage = Stages[currentStage];
             Switch(stage);
             foreach (var animator in stage.ObjectsToShow.SelectMany(shown => shown.GetAllBelow<Animator>()))
                 if (animator.CurrentState is { Loops: false } entrance) animator.Play(entrance.Hash, 1);
@@ -21,7 +23,11 @@ public abstract class Staged_TemplateReferences : Component
 
     public void OnCollected(int health)
     {
-        while (HasStageBefore(health)) ShowStage(Stages[--currentStage]);
+        while (HasStageBefore(health))
+        {
+            currentStage--;
+            ShowStage(Stages[currentStage]);
+        }
     }
 
     protected abstract int StageOf(int health);

@@ -24,7 +24,8 @@ public sealed class TileViewShadowHighlightDisplay : Component
     {
         if (ShadowRenderer != null) ShadowRenderer.Picture = shadow;
         OutlineRenderer.Picture = shadow;
-        SoftHighlightRenderer.Picture = HighlightRenderer.Picture = highlight;
+        SoftHighlightRenderer.Picture = highlight;
+        HighlightRenderer.Picture = highlight;
     }
 
     /// <param name="amount">1 is the full, authored glow.</param>

@@ -19,7 +19,8 @@ public sealed class TileViewSortingGroupControl : Component
         SortingGroup.SortingLayer = layer;
         originalSortingOrder = order;
         sortOrderGainedByMerging = 0;
-        isLifted = isInFront = false;
+        isLifted = false;
+        isInFront = false;
         RecalculateSortingGroupOrder();
     }
 

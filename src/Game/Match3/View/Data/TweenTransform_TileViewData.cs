@@ -75,7 +75,7 @@ public class TweenTransform_TileViewData : TileViewData
     /// <summary>Seconds since the fall began, which decide its speed. While this is negative, the view still waits.</summary>
     public float FallDuration { get; set; }
 
-    /// <summary>The board's tick in which the view last moved on. It does so once a tick.</summary>
+    /// <summary>The board's tick in which the view last moved on. The view moves on once a tick.</summary>
     public uint FallUpdateTick { get; set; }
 
     /// <summary>True while the view looks for the tile ahead of it. Views that found each other then would follow in a circle.</summary>

@@ -172,7 +172,7 @@ public sealed class BoardFeedback : Component, IServiceStandard
             if (delay > 0) await Wait.RealSeconds(delay);
             if (!crumbs.Exists()) return;
             int inAir = Object.GetAllBelow<ParticleSystem>().Sum(system => system.Count);
-            crumbs.BurstParticlesAtPosition(place, 0, Math.Max(0, 1 - inAir / MostCrumbs));
+            crumbs.BurstParticlesAtPosition(place, multiplier: Math.Max(0, 1 - inAir / MostCrumbs));
         }
     }
 

@@ -138,7 +138,8 @@ public sealed class BoosterCombineEffect : Component
         Object.Rotation = 0;
         foreach (var renderer in (Sprite[])[BoosterASpriteRenderer, BoosterBSpriteRenderer])
         {
-            renderer.FlipX = renderer.FlipY = false;
+            renderer.FlipX = false;
+            renderer.FlipY = false;
             renderer.Object.LocalRotation = 0;
             if (renderer.Object.Parent is { } holder && holder != Object) holder.LocalRotation = 0;
         }
@@ -155,7 +156,8 @@ public sealed class BoosterCombineEffect : Component
             case Direction.Down: TurnBy(-90); break;
             case Direction.Left:
                 Object.LocalScale = new(-1, 1);
-                BoosterASpriteRenderer.FlipX = BoosterBSpriteRenderer.FlipX = true;
+                BoosterASpriteRenderer.FlipX = true;
+                BoosterBSpriteRenderer.FlipX = true;
                 break;
         }
 

@@ -47,7 +47,9 @@ sealed class HomingFlight(
         if (hasLanded) Explode();
     }
 
-    bool HasFlyer => flyer.Exists() && flyer.IsActive && animator.Exists() && !token.IsCancellationRequested;
+    bool HasFlyer => !token.IsCancellationRequested && IsFlyerOut && animator.Exists();
+
+    bool IsFlyerOut => flyer.Exists() && flyer.IsActive;
 
     /// <summary>Plays the launch, until its animation tells that the flyer leaves the ground.</summary>
     async Task Launch()
@@ -60,8 +62,10 @@ sealed class HomingFlight(
         if (callback != null) callback.Callback += Leave;
         animator.SetBool(Bomb_TileViewArchetype.RaisedAnimPropId, true);
         animator.SetBool(Bomb_TileViewArchetype.InitialAnimPropId, true);
-        try { await Wait.Until(() => hasLeft || !animator.Exists() || !animator.IsOn || Time.Now > latest, token); }
+        try { await Wait.Until(() => hasLeft || !IsPlaying() || Time.Now > latest, token); }
         finally { if (callback != null) callback.Callback -= Leave; }
+
+        bool IsPlaying() => animator.Exists() && animator.IsOn;
     }
 
     // ---- In the air ----
@@ -91,7 +95,8 @@ sealed class HomingFlight(
             float rest = DeltaAngleInDirection(angle, wanted, side > 0);
             float step = rotationSpeed * delta * side;
             if (time > FreeTime && MathF.Abs(rest) < 30) step *= MathF.Abs(rest) / 30;
-            angle = time > FreeTime && (MathF.Abs(step) > MathF.Abs(rest) || MathF.Abs(rest) > 350) ? wanted : angle + step;
+            bool reachesAngle = MathF.Abs(step) > MathF.Abs(rest) || MathF.Abs(rest) > 350;
+            angle = time > FreeTime && reachesAngle ? wanted : angle + step;
 
             var move = DirectionOf(angle) * speed * delta;
             bool reachesIt = move.Length() > way.Length() && Vector2.Dot(DirectionOf(angle), Vector2.Normalize(way)) > .75f;

@@ -68,15 +68,15 @@ public sealed partial class Match3EffectsService
         try
         {
             marker.LocalPosition = BoardUI.BoardToLocalPosition(position);
-            var marked = Board.GetTileViewData(match3Service.BoardController!.BoardState.Tiles[position]) as StandardColour_TileViewData;
-            marked?.ShadowHighlightDisplay?.SetOutlineActive(true);
+            var markedView = Board.GetTileViewData(match3Service.BoardController!.BoardState.Tiles[position]) as StandardColour_TileViewData;
+            markedView?.ShadowHighlightDisplay?.SetOutlineActive(true);
             await Wait.Seconds(time, cancellationToken);
             if (!marker.Exists()) return;
             marker.GetBelow<ParticleSystem>()?.Stop();
             await Wait.Seconds(MarkerFadeTime, cancellationToken);
-            if (marked == null) return;
-            marked.Scale = Vector2.One;
-            marked.ShadowHighlightDisplay?.SetOutlineActive(false);
+            if (markedView == null) return;
+            markedView.Scale = Vector2.One;
+            markedView.ShadowHighlightDisplay?.SetOutlineActive(false);
         }
         finally
         {

@@ -96,7 +96,9 @@ public sealed partial class Match3EffectsService
     {
         if (reusedPfx.TryGetValue(type, out var emitter) && emitter.Exists()) return emitter;
         if (catalogue.GetValueOrDefault(type) is not { IsReused: true } entry) return null;
-        return reusedPfx[type] = entry.Template.Instantiate(effectsContainer).Get<ReusedBurstParticle>()!;
+        emitter = entry.Template.Instantiate(effectsContainer).Get<ReusedBurstParticle>()!;
+        reusedPfx[type] = emitter;
+        return emitter;
     }
 
     SceneObjectRecycler PoolOf(Match3PFXType type) =>
@@ -179,7 +181,8 @@ public sealed partial class Match3EffectsService
     {
         if (discoDiscoDarkenator.Exists()) return discoDiscoDarkenator;
         EngineLog.Error("Error: This should already be instantiated");
-        return discoDiscoDarkenator = ViewLibrary.DiscoDiscoDarkenator.Instantiate(Object);
+        discoDiscoDarkenator = ViewLibrary.DiscoDiscoDarkenator.Instantiate(Object);
+        return discoDiscoDarkenator;
     }
 
     // ---- Selection ----

@@ -74,7 +74,7 @@ public sealed partial class Match3EffectsService
         var picture = rocket.GetBelow<Sprite>();
         if (picture != null) picture.Enabled = true;
         trail.Object.SetActive(true);
-        Board.PushPieces(startPosition, direction, .12f, 1.7f);
+        Board.PushPieces(startPosition, direction, amount: .12f, reach: 1.7f);
         try
         {
             float seconds = way.Length() / Settings.RowBombSpreadAnimationSpeed;

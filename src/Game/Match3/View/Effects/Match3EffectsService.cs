@@ -143,8 +143,8 @@ public sealed partial class Match3EffectsService : Component, IServiceStandard
     /// <summary>Takes back flyers that were left on the screen by mistake.</summary>
     protected override void OnUpdate()
     {
-        bool isLeaking = homingBombRecycler is { AnyActive: true } && Board != null
-            && match3Service!.BoardController is { BoardState.AtRest: true } && !HomingBombActiveOnBoard;
+        bool isFlyerOut = homingBombRecycler is { AnyActive: true } && Board != null;
+        bool isLeaking = isFlyerOut && match3Service!.BoardController is { BoardState.AtRest: true } && !HomingBombActiveOnBoard;
         if (!isLeaking) noHomingBombFoundFirstFrame = null;
         else if (noHomingBombFoundFirstFrame is not { } first) noHomingBombFoundFirstFrame = Time.Frame;
         else if (Time.Frame - first > LongestLeak)

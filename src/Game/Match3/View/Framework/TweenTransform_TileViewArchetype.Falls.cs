@@ -67,7 +67,8 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
             tileView.FallingCompletionSource = new();
         }
         tileView.FallDirection = Unit(way);
-        tileView.FallingDiagonally = (way.Y != 0 && Math.Abs(way.X) > .5f) || (way.X != 0 && Math.Abs(way.Y) > .5f);
+        bool isOblique = way.X != 0 && way.Y != 0;
+        tileView.FallingDiagonally = isOblique && Math.Max(Math.Abs(way.X), Math.Abs(way.Y)) > .5f;
         EventManager.Fire(this, new TileFallEvent());
     }
 
@@ -112,7 +113,10 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
     /// <summary>The share of the stagger for a column, from 0 to 1. Neighbours never have the same.</summary>
     static float StaggerOf(int column) => column * 3 % 5 / 4f;
 
-    /// <summary>Returns how far the view must stay back, because it comes too near to the one ahead. It then goes on with the speed of that one.</summary>
+    /// <summary>
+    /// Returns how far the view must stay back, because it comes too near to the view ahead; else 0. A view that is too near also slows down to the speed of
+    /// the view ahead.
+    /// </summary>
     static float GetLackOfDistance(TileViewType tileView, TweenTransform_TileViewData ahead, Vector2 place, float fallDelay)
     {
         var between = ahead.Position - place;
@@ -123,7 +127,7 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
     }
 
     /// <summary>
-    /// Finds the falling view of the tile that went this way before, and lets it take its own step of this tick first. Null when there is none.
+    /// Finds the falling view of the tile that went this way before, and lets that view take its step of this tick first. Null when there is none.
     /// </summary>
     TweenTransform_TileViewData? FindFallAhead(TileType tile)
     {
@@ -132,7 +136,8 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
         // The steps are limited, because cells may point at each other in a circle.
         for (int steps = board.Tiles.Slots.Length; steps > 0; steps--)
         {
-            if (board.Positioning.GetCellAtPosition(position) is not { LastTileFallPosition: var next }) return null;
+            if (board.Positioning.GetCellAtPosition(position) is not { } cell) return null;
+            var next = cell.LastTileFallPosition;
             if (next == tile.Position || !board.Tiles.Contains(next)) return null;
             if (board.Tiles[next] is not { } ahead)
             {
@@ -182,11 +187,13 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
     /// <summary>Squashes the tile when it has landed, and lets it bounce. The task does not wait for the bounce.</summary>
     async Task RunTileLandedAnimation(TileType tile, TileViewType tileView, CancellationToken cancellationToken)
     {
-        int landing = ++tileView.LandID;
+        tileView.LandID++;
+        int landing = tileView.LandID;
         while (tileView is { Falling: true, Destroyed: false })
             if (await Wait.NextFrame(cancellationToken).OrCancelled()) return;
         // If something else moves the view by now, the tile does not bounce.
-        if (tileView.Destroyed || landing != tileView.LandID || tileView.ViewState != ViewState.AtRest || cancellationToken.IsCancellationRequested) return;
+        if (tileView.Destroyed || cancellationToken.IsCancellationRequested) return;
+        if (landing != tileView.LandID || tileView.ViewState != ViewState.AtRest) return;
 
         tileView.FallDuration = 0;
         var settings = AnimationSettings;
@@ -212,8 +219,8 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
     }
 
     /// <summary>
-    /// Lets a new tile follow the one ahead, if that still falls. The new tile gets the distance and the speed that it would have if both had fallen all the
-    /// way.
+    /// Lets a new tile follow the tile ahead, if that tile still falls. The new tile gets the distance and the speed that it would have if both had fallen all
+    /// the way.
     /// </summary>
     void FollowTileAhead(TileType tile, TileViewType tileView)
     {

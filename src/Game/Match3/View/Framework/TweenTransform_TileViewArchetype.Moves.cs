@@ -26,11 +26,15 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
         tileView.ViewState = ViewState.AnimatingActive;
         // Anything that hears of the swap in this frame can still delay it.
         await Wait.At(FramePoint.Awaits);
-        for (double end = Time.Now + LongestSwapDelay; tileView.DelaySwapVisuals; await Wait.NextFrame())
+        double latestStart = Time.Now + LongestSwapDelay;
+        while (tileView.DelaySwapVisuals)
         {
-            if (Time.Now < end) continue;
-            EngineLog.Error($"Something delays the swap of {tile} for too long");
-            tileView.DelaySwapVisuals = false;
+            if (Time.Now >= latestStart)
+            {
+                EngineLog.Error($"Something delays the swap of {tile} for too long");
+                tileView.DelaySwapVisuals = false;
+            }
+            await Wait.NextFrame();
         }
         if (tileView.Destroyed)
         {

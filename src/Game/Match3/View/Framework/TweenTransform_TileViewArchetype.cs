@@ -77,17 +77,20 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
     }
 
     /// <summary>True when nothing moves the view, so that it belongs on its cell.</summary>
-    static bool IsOffDuty(TileType tile, TileViewType tileView) =>
-        !tileView.ActiveTween.IsActive && tile.State is not (TileState.Falling or TileState.Matched or TileState.Destroyed)
-        && !tileView.LerpAnimationActive && tileView.ViewState == ViewState.AtRest && Time.Frame - tileView.LastTweenCompleteFrame > 2;
+    static bool IsOffDuty(TileType tile, TileViewType tileView)
+    {
+        if (tile.State is TileState.Falling or TileState.Matched or TileState.Destroyed) return false;
+        if (tileView.ActiveTween.IsActive || tileView.LerpAnimationActive) return false;
+        return tileView.ViewState == ViewState.AtRest && Time.Frame - tileView.LastTweenCompleteFrame > 2;
+    }
 
     /// <summary>Puts a new view on its cell or, when the tile comes in at the edge of the floor, hidden one step before that.</summary>
     void PositionTileView(TileType tile, TileViewType tileView)
     {
         var board = BoardState;
         var before = board.Positioning.GetNegativeTileFallDownPosition(tile.Position);
-        bool comesIn = !tile.PreventFallSpawn && !board.FirstTick && !board.Positioning.CellExistsAtPosition(before)
-            && !board.Positioning.IsWallBetweenPositions(before, tile.Position);
+        bool mayComeIn = !tile.PreventFallSpawn && !board.FirstTick;
+        bool comesIn = mayComeIn && !board.Positioning.CellExistsAtPosition(before) && !board.Positioning.IsWallBetweenPositions(before, tile.Position);
         tileView.Position = BoardUI.BoardToLocalPosition(comesIn ? before : tile.Position);
         if (comesIn)
         {
@@ -106,11 +109,12 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
         tileView.EndCurrentAnimation(forced);
         tileView.ViewState = state;
         tileView.CompleteLastTween = true;
-        return tileView.ActiveTween = tween.Manual().OnEnd(() =>
+        tileView.ActiveTween = tween.Manual().OnEnd(() =>
         {
             tileView.ActiveTween = default;
             tileView.ViewState = ViewState.AtRest;
         });
+        return tileView.ActiveTween;
     }
 
     static Tween MoveTo(TileViewType tileView, Vector2 place, float seconds) =>
@@ -145,9 +149,9 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
         if (tileView.Destroyed) return Task.CompletedTask;
         tileView.Destroyed = true;
         var settings = AnimationSettings;
-        bool merges = target.X >= 0;
-        if (merges) SetMergeRenderOrder(tile, tileView, target);
-        var tween = merges
+        bool isMerging = target.X >= 0;
+        if (isMerging) SetMergeRenderOrder(tile, tileView, target);
+        var tween = isMerging
             ? MoveTo(tileView, BoardUI.BoardToLocalPosition(target), settings.TileMergeDuration).Eased(Ease.InQuad)
             : ScaleTo(tileView, 0, settings.MatchedDuration).Eased(settings.DestroyedEasing);
         return Drive(tileView, ViewState.AnimatingPassive, tween.Unscaled()).Wait(cancellationToken);

@@ -78,7 +78,7 @@ public sealed partial class ViewLibrary : BaseLoadableMatch3Asset
 
     /// <summary>The picture that a goal shows for a target.</summary>
     public Picture GetGoalIcon(IGoalTargetObject target) =>
-        target is CollectColourTiles_Goal.TargetTileObject { Colour: var colour } ? GetColourTileIcon(colour)
+        target is CollectColourTiles_Goal.TargetTileObject piece ? GetColourTileIcon(piece.Colour)
         : GetArchetypeIcon(target.TargetArchetype ?? throw new InvalidOperationException($"No icon set for goal target: {target.TargetName}"));
 
     /// <summary>Makes the parent object for the views of a new board.</summary>

@@ -13,8 +13,8 @@ public class MasterAnimator_TileViewArchetype : Template_TileViewArchetype<Tile,
     {
         base.OnTileCreated(tile, tileView, boardController);
         if (!tileView.SceneObject.Exists()) return;
-        var animator = tileView.Animator = tileView.SceneObject.GetBelow<Animator>()
-            ?? throw new InvalidOperationException("Failed to find ring box animator!");
+        var animator = tileView.SceneObject.GetBelow<Animator>() ?? throw new InvalidOperationException("Failed to find ring box animator!");
+        tileView.Animator = animator;
         animator.BeginAtHealth(tile.Health);
         // Animators run at slightly different speeds, so that equal things that break together do not move as one.
         animator.Speed = Chance.Range(.9f, 1.1f);
