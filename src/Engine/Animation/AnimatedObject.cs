@@ -66,13 +66,15 @@ sealed class AnimatedObject(SceneObject target)
         if (Holds(PoseParts.Turn, pose.Turn != 0))
         {
             if (target.LocalRotation != rotation) restRotation = target.RestRotation;
-            target.LocalRotation = rotation = restRotation + pose.Turn;
+            rotation = restRotation + pose.Turn;
+            target.LocalRotation = rotation;
             target.RotationBeforeAnimation = pose.Turn != 0 ? restRotation : null;
         }
         if (Holds(PoseParts.Scale, pose.Scale != Vector2.One))
         {
             if (target.LocalScale != scale) restScale = target.RestScale;
-            target.LocalScale = scale = restScale * pose.Scale;
+            scale = restScale * pose.Scale;
+            target.LocalScale = scale;
             target.ScaleBeforeAnimation = pose.Scale != Vector2.One ? restScale : null;
         }
         if (Holds(PoseParts.Opacity, pose.Opacity != 1))
@@ -103,7 +105,10 @@ sealed class AnimatedObject(SceneObject target)
                 case PoseParts.Move: (position, restPosition) = (Position, RestPosition); break;
                 case PoseParts.Turn: (rotation, restRotation) = (target.LocalRotation, target.RestRotation); break;
                 case PoseParts.Scale: (scale, restScale) = (target.LocalScale, target.RestScale); break;
-                case PoseParts.Opacity: opacity = restOpacity = Opacity; break;
+                case PoseParts.Opacity:
+                    restOpacity = Opacity;
+                    opacity = restOpacity;
+                    break;
             }
         }
         else if (!isAway) heldParts &= ~part;

@@ -107,7 +107,14 @@ public sealed class Animator : Component
         : (float)(time / CurrentState.Length);
 
     /// <summary>True while the current state loops or has not reached its end.</summary>
-    public bool IsPlaying => IsOn && CurrentState != null && (CurrentState.Loops || NormalizedTime < 1);
+    public bool IsPlaying
+    {
+        get
+        {
+            if (!IsOn || CurrentState == null) return false;
+            return CurrentState.Loops || NormalizedTime < 1;
+        }
+    }
 
     /// <summary>The state that the present parameters will begin; the current state when they begin none.</summary>
     public AnimatorState? NextState => FindNext() ?? CurrentState;
@@ -194,7 +201,9 @@ public sealed class Animator : Component
     internal AnimatedObject Animate(SceneObject target)
     {
         var found = objects.Find(o => o.Target == target);
-        if (found == null) objects.Add(found = new AnimatedObject(target));
+        if (found != null) return found;
+        found = new AnimatedObject(target);
+        objects.Add(found);
         return found;
     }
 
@@ -252,10 +261,16 @@ public sealed class Animator : Component
         {
             if (state.When is not { } when) continue;
             if (!when.Holds(this)) state.IsArmed = true;
-            else if (found == null && !waits && state.IsArmed && (state.From.Length == 0 || (CurrentState != null && state.From.Contains(CurrentState.Name))))
-                found = state;
+            else if (found == null && !waits && state.IsArmed && CanBeginNow(state)) found = state;
         }
         return found;
+    }
+
+    /// <summary>True when the state may interrupt the current one.</summary>
+    bool CanBeginNow(AnimatorState state)
+    {
+        if (state.From.Length == 0) return true;
+        return CurrentState != null && state.From.Contains(CurrentState.Name);
     }
 
     void Enter(AnimatorState state, float at, bool blends)
@@ -304,7 +319,8 @@ public sealed class Animator : Component
     {
         ShowAt((float)TimeInRound);
         foreach (var target in objects) target.Show(blend * blend * (3 - 2 * blend));
-        isStill = blend <= 0 && (CurrentState!.Steps.Count == 0 || (!CurrentState.Loops && time >= CurrentState.Length));
+        bool isAtEnd = !CurrentState!.Loops && time >= CurrentState.Length;
+        isStill = blend <= 0 && (CurrentState.Steps.Count == 0 || isAtEnd);
     }
 
     void ShowAt(float stateTime)

@@ -38,7 +38,14 @@ public sealed class AnimatorState
     [Items]
     public List<AnimatorStep> Steps { get; set; } = [];
 
-    public int Hash => field != 0 ? field : field = Animator.Hash(Name);
+    public int Hash
+    {
+        get
+        {
+            if (field == 0) field = Animator.Hash(Name);
+            return field;
+        }
+    }
 
     /// <summary>False when <see cref="When"/> holds but may begin the state only after it has ceased to hold.</summary>
     internal bool IsArmed { get; set; }

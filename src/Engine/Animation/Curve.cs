@@ -102,7 +102,7 @@ public readonly struct Curve : IEquatable<Curve>
             }
         }
         var keys = new CurveKey[words.Count];
-        bool[] given = new bool[words.Count];
+        bool[] hasSlopes = new bool[words.Count];
         for (int i = 0; i < keys.Length; i++)
         {
             string[] parts = words[i].Split(':');
@@ -112,11 +112,11 @@ public readonly struct Curve : IEquatable<Curve>
                 : keys.Length == 1 ? 0
                 : i / (keys.Length - 1f);
             if (i > 0 && time < keys[i - 1].Time) throw new FormatException("The keys must stand in the order of their times");
-            given[i] = values.Length > 1;
-            keys[i] = new CurveKey(time, values[0], given[i] ? values[1] : 0, given[i] ? values[^1] : 0);
+            hasSlopes[i] = values.Length > 1;
+            keys[i] = new CurveKey(time, values[0], hasSlopes[i] ? values[1] : 0, hasSlopes[i] ? values[^1] : 0);
         }
         for (int i = 0; i < keys.Length; i++)
-            if (!given[i]) keys[i] = WithSlopes(keys, i, line);
+            if (!hasSlopes[i]) keys[i] = WithSlopes(keys, i, line);
         return new Curve(keys, wrap);
     }
 

@@ -47,8 +47,11 @@ public sealed class Motion : Asset
 
     protected internal override void OnLoaded()
     {
-        Parts = (Move.IsEmpty && MoveX.IsEmpty && MoveY.IsEmpty ? 0 : PoseParts.Move) | (Turn.IsEmpty ? 0 : PoseParts.Turn)
-            | (Scale.IsEmpty && ScaleX.IsEmpty && ScaleY.IsEmpty ? 0 : PoseParts.Scale) | (Opacity.IsEmpty ? 0 : PoseParts.Opacity);
+        Parts = PoseParts.None;
+        if (!Move.IsEmpty || !MoveX.IsEmpty || !MoveY.IsEmpty) Parts |= PoseParts.Move;
+        if (!Turn.IsEmpty) Parts |= PoseParts.Turn;
+        if (!Scale.IsEmpty || !ScaleX.IsEmpty || !ScaleY.IsEmpty) Parts |= PoseParts.Scale;
+        if (!Opacity.IsEmpty) Parts |= PoseParts.Opacity;
         StartsAway = At(0, Vector2.One, 1).Away;
         EndsAway = At(1, Vector2.One, 1).Away;
         IsEntrance |= StartsAway != PoseParts.None;

@@ -11,7 +11,7 @@ public sealed class SetStep : AnimatorStep
     Lazy<FieldTrack?>? track;
     Animator animator = null!;
     int parameter;
-    float last = float.PositiveInfinity;
+    float lastTime = float.PositiveInfinity;
     bool hasBegun, isDone;
 
     /// <summary>Null for the animator's own object.</summary>
@@ -51,8 +51,12 @@ public sealed class SetStep : AnimatorStep
     {
         // When time goes back, a new round or another play of the state has begun, and the step runs again. Once done, it writes nothing more in that round,
         // so that others can change the field.
-        if (time < last) hasBegun = isDone = false;
-        last = time;
+        if (time < lastTime)
+        {
+            hasBegun = false;
+            isDone = false;
+        }
+        lastTime = time;
         if (isDone || time < At) return;
         float share = time >= At + For ? 1 : (time - At) / For;
         isDone = share >= 1;
@@ -69,12 +73,12 @@ public sealed class SetStep : AnimatorStep
         hasBegun = true;
     }
 
-    protected internal override void OnLeave() => last = float.PositiveInfinity;
+    protected internal override void OnLeave() => lastTime = float.PositiveInfinity;
 
     protected internal override void Reset()
     {
         if (track is { IsValueCreated: true, Value: { } begun }) begun.PutBack();
-        last = float.PositiveInfinity;
+        lastTime = float.PositiveInfinity;
     }
 
     internal override IEnumerable<string> FindProblems(Animator animator)

@@ -16,7 +16,7 @@ sealed class TweenCore
     float elapsed;
     bool isSequence, hasBegun, isDone;
     /// <summary>Index of the first part whose call is still to be made.</summary>
-    int called;
+    int nextCall;
     /// <summary>Changes with each restart and end. Code that runs callbacks sees by it that one of them has restarted or ended the tween.</summary>
     int play;
 
@@ -71,7 +71,7 @@ sealed class TweenCore
     public void Insert(float time, Action call)
     {
         if (!isSequence) throw new InvalidOperationException("Only a sequence can hold a call");
-        Insert(time, null, call, 0);
+        Insert(time, tween: null, call, length: 0);
     }
 
     void Insert(float time, TweenCore? tween, Action? call, float length)
@@ -127,8 +127,8 @@ sealed class TweenCore
             var (from, tween, call) = parts[i];
             if (tween == null)
             {
-                if (i < called) continue;
-                called = i + 1;
+                if (i < nextCall) continue;
+                nextCall = i + 1;
                 call!();
             }
             else if (!tween.isDone)
@@ -173,7 +173,7 @@ sealed class TweenCore
     {
         for (int i = parts.Count - 1; i >= 0; i--) parts[i].Tween?.PutBack();
         if (hasBegun) Write!(this, start);
-        called = 0;
+        nextCall = 0;
         isDone = false;
     }
 
@@ -222,14 +222,23 @@ sealed class TweenCore
         parts.Clear();
         Parent = null;
         Target = null;
-        Get = Set = null;
+        Get = null;
+        Set = null;
         Read = null;
         Write = null;
         over = null;
-        Completed = Ended = null;
-        IsRelative = IsUnscaled = IsManual = hasBegun = isDone = false;
-        Duration = Delay = elapsed = LastStart = 0;
-        called = 0;
+        Completed = null;
+        Ended = null;
+        IsRelative = false;
+        IsUnscaled = false;
+        IsManual = false;
+        hasBegun = false;
+        isDone = false;
+        Duration = 0;
+        Delay = 0;
+        elapsed = 0;
+        LastStart = 0;
+        nextCall = 0;
         Path = default;
         free.Push(this);
     }

@@ -99,7 +99,8 @@ public static class Tweens
     /// </summary>
     public static void RunManual(float delta, float unscaledDelta)
     {
-        for (int i = 0, count = running.Count; i < count; i++)
+        int count = running.Count;
+        for (int i = 0; i < count; i++)
         {
             var tween = running[i];
             if (tween.IsActive && tween.Core is { IsManual: true, Parent: null } core) core.Advance(core.IsUnscaled ? unscaledDelta : delta);
@@ -109,7 +110,8 @@ public static class Tweens
     /// <summary>Ends every tween of an object's own values. Tweens made from a getter and a setter belong to no object and go on.</summary>
     public static void Kill(EngineObject target, bool complete = false)
     {
-        for (int i = 0, count = running.Count; i < count; i++)
+        int count = running.Count;
+        for (int i = 0; i < count; i++)
             if (running[i].IsActive && running[i].Core!.Target == target) running[i].Kill(complete);
     }
 

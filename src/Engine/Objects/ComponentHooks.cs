@@ -114,9 +114,11 @@ static class ComponentHooks
 
         bool Has(Type type)
         {
-            if (overridden.TryGetValue(type, out bool has)) return has;
+            if (overridden.TryGetValue(type, out bool isOverridden)) return isOverridden;
             var found = type.GetMethod(method, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, [])!;
-            return overridden[type] = found.DeclaringType != typeof(Component);
+            isOverridden = found.DeclaringType != typeof(Component);
+            overridden[type] = isOverridden;
+            return isOverridden;
         }
     }
 }

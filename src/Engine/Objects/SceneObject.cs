@@ -160,7 +160,8 @@ public sealed class SceneObject : EngineObject
     /// </summary>
     void RefreshActive()
     {
-        bool active = !IsTemplate && !IsDestroyed && ActiveSelf && (Parent?.IsActive ?? true);
+        bool isLive = !IsTemplate && !IsDestroyed;
+        bool active = isLive && ActiveSelf && (Parent?.IsActive ?? true);
         if (active == IsActive) return;
         var affected = ListPool<Component>.Take();
         Mark(active, affected);
