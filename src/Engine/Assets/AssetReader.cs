@@ -173,8 +173,10 @@ sealed class AssetReader
             else throw NoField(child, type, name);
         });
         foreach (var member in TypeTable.Members(type))
-            if (member.IsRequired && !filled.Contains(member.Name) && (isNew || member.Get(target) == null))
-                slips.Add(Problem(element, $"{member} must be filled"));
+        {
+            if (!member.IsRequired || filled.Contains(member.Name)) continue;
+            if (isNew || member.Get(target) == null) slips.Add(Problem(element, $"{member} must be filled"));
+        }
     }
 
     void SetText(object target, XAttribute attribute) => Guard(attribute, () =>
@@ -230,10 +232,12 @@ sealed class AssetReader
             }
             return IsReference(type) ? ReadReference(text, type) : TextValue.Read(text, type);
         }
-        var named = TypeTable.Find(element.Name.LocalName, type);
-        object? made = named == null ? TypeTable.FromElement(type, element.Name.LocalName) : null;
-        if (named == null && made == null && (type.IsAbstract || type.IsInterface)) throw Problem(element, $"\"{element.Name.LocalName}\" is no {type.Name}");
-        object item = made ?? (present != null && (named == null || present.GetType() == named) ? present : TypeTable.Create(named ?? type));
+        var namedType = TypeTable.Find(element.Name.LocalName, type);
+        object? made = namedType == null ? TypeTable.FromElement(type, element.Name.LocalName) : null;
+        bool canCreate = namedType != null || !(type.IsAbstract || type.IsInterface);
+        if (made == null && !canCreate) throw Problem(element, $"\"{element.Name.LocalName}\" is no {type.Name}");
+        bool keepsPresent = present != null && (namedType == null || present.GetType() == namedType);
+        object item = made ?? (keepsPresent ? present! : TypeTable.Create(namedType ?? type));
         Fill(item, element);
         return item;
     }

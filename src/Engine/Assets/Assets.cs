@@ -21,7 +21,7 @@ public static class Assets
     /// <summary>
     /// Assets that were read since the outermost load began. If one is refused, all that were read for it are forgotten, too, as they may refer to it.
     /// </summary>
-    static readonly List<(Type Kind, string Key)> fresh = [];
+    static readonly List<(Type Kind, string Key)> freshKeys = [];
 
     /// <summary>The folders in the order in which they were mounted.</summary>
     public static IReadOnlyList<string> Folders => folders;
@@ -81,23 +81,24 @@ public static class Assets
         if (loaded.TryGetValue((kind, key), out var asset) && asset.Exists()) return Checked(asset, key, type);
         if (!source.Has(key)) throw new ContentException(key, $"There is no such {type.Name}");
         if (!loading.Add((kind, key))) throw new ContentException(key, "It contains itself");
-        int before = fresh.Count;
+        int before = freshKeys.Count;
         try
         {
             using var halt = new Halt(HaltKind.Loading, key);
-            loaded[(kind, key)] = asset = source.Load(key);
-            fresh.Add((kind, key));
+            asset = source.Load(key);
+            loaded[(kind, key)] = asset;
+            freshKeys.Add((kind, key));
             if (asset.Name == "") asset.Name = key;
         }
         catch
         {
-            foreach (var part in fresh[before..].Append((kind, key))) loaded.Remove(part);
+            foreach (var part in freshKeys[before..].Append((kind, key))) loaded.Remove(part);
             throw;
         }
         finally
         {
             loading.Remove((kind, key));
-            if (loading.Count == 0) fresh.Clear();
+            if (loading.Count == 0) freshKeys.Clear();
         }
         return Checked(asset, key, type);
     }

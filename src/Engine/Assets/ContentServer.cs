@@ -16,7 +16,7 @@ public sealed class ContentServer
     readonly IContentSource source;
     readonly Dictionary<string, ContentPack> packs;
     readonly HashSet<string> mountedLabels = [];
-    readonly Dictionary<string, Task> underWay = [];
+    readonly Dictionary<string, Task> downloads = [];
     readonly ConcurrentDictionary<string, long> bytesFetched = [];
 
     ContentServer(IContentSource source, ContentPack[] packs)
@@ -77,8 +77,12 @@ public sealed class ContentServer
     {
         if (!packs.TryGetValue(label, out var pack)) throw new ContentException(label, "The server has no such pack");
         if (mountedLabels.Contains(label)) return Task.CompletedTask;
-        if (!underWay.TryGetValue(label, out var running) || running.IsCompleted) underWay[label] = running = Fetch(pack);
-        return running.WaitAsync(token);
+        if (!downloads.TryGetValue(label, out var download) || download.IsCompleted)
+        {
+            download = Fetch(pack);
+            downloads[label] = download;
+        }
+        return download.WaitAsync(token);
     }
 
     async Task Fetch(ContentPack pack)

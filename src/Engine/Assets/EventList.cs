@@ -56,7 +56,9 @@ public sealed class EventCall
 
     public void Invoke()
     {
-        if (Target.Exists()) (action ??= Bind(Target, Method, Argument))();
+        if (!Target.Exists()) return;
+        action ??= Bind(Target, Method, Argument);
+        action();
     }
 
     static Action Bind(Component target, string name, string? argument)

@@ -30,13 +30,16 @@ public sealed class Member
     /// <summary>Gives access to the attributes of the field or property.</summary>
     public MemberInfo Info => info;
 
-    public object? Get(object owner) =>
-        info is FieldInfo field ? field.GetValue(owner) : ((PropertyInfo)info).GetValue(owner, BindingFlags.DoNotWrapExceptions, null, null, null);
+    public object? Get(object owner)
+    {
+        if (info is FieldInfo field) return field.GetValue(owner);
+        return ((PropertyInfo)info).GetValue(owner, BindingFlags.DoNotWrapExceptions, binder: null, index: null, culture: null);
+    }
 
     public void Set(object owner, object? value)
     {
         if (info is FieldInfo field) field.SetValue(owner, value);
-        else ((PropertyInfo)info).SetValue(owner, value, BindingFlags.DoNotWrapExceptions, null, null, null);
+        else ((PropertyInfo)info).SetValue(owner, value, BindingFlags.DoNotWrapExceptions, binder: null, index: null, culture: null);
     }
 
     /// <summary>A setter without boxing, for what is written every frame. <typeparamref name="T"/> must be exactly <see cref="Type"/>.</summary>

@@ -12,11 +12,14 @@ namespace Lumavale.Engine;
 public static class TextValue
 {
     /// <summary>False when values of this type aren't written as text.</summary>
-    public static bool CanRead(Type type) =>
-        type == typeof(string) || type == typeof(Vector2) || type == typeof(Vector3) || type == typeof(Type)
-        || type.IsEnum || type.IsPrimitive || ParseMethod(type) != null
-        || (Nullable.GetUnderlyingType(type) is { } inner && CanRead(inner))
-        || (ElementType(type) is { } element && CanRead(element));
+    public static bool CanRead(Type type)
+    {
+        if (type == typeof(string) || type == typeof(Type)) return true;
+        if (type == typeof(Vector2) || type == typeof(Vector3)) return true;
+        if (type.IsEnum || type.IsPrimitive || ParseMethod(type) != null) return true;
+        var inner = Nullable.GetUnderlyingType(type) ?? ElementType(type);
+        return inner != null && CanRead(inner);
+    }
 
     /// <summary>Throws a <see cref="FormatException"/>, whatever is wrong with the text.</summary>
     public static object? Read(string text, Type type)

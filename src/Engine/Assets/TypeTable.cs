@@ -92,9 +92,12 @@ public static class TypeTable
         if (MetadataOf(assembly) is not { } metadata) return assembly.GetTypes();
         return [.. metadata.TypeDefinitions.Where(IsWritten).Select(handle => assembly.ManifestModule.ResolveType(MetadataTokens.GetToken(handle)))];
 
-        bool IsWritten(TypeDefinitionHandle handle) =>
-            metadata.GetTypeDefinition(handle) is var type && !metadata.StringComparer.StartsWith(type.Name, "<") && type.GetGenericParameters().Count == 0
-            && (!type.IsNested || IsWritten(type.GetDeclaringType()));
+        bool IsWritten(TypeDefinitionHandle handle)
+        {
+            var type = metadata.GetTypeDefinition(handle);
+            if (metadata.StringComparer.StartsWith(type.Name, "<") || type.GetGenericParameters().Count > 0) return false;
+            return !type.IsNested || IsWritten(type.GetDeclaringType());
+        }
     }
 
     static bool IsAuthored(MemberInfo member) => member switch

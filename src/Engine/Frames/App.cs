@@ -56,7 +56,8 @@ public static class App
     {
         Tell(Quitting, static listener => listener());
         HasFocus = true;
-        IsPaused = WantsToQuit = false;
+        IsPaused = false;
+        WantsToQuit = false;
         FocusChanged = null;
         PauseChanged = null;
         Quitting = null;

@@ -17,14 +17,14 @@ static class CalmFrames
     /// </summary>
     const long Few = 50_000;
 
-    static readonly TimeSpan longest = TimeSpan.FromMilliseconds(6);
+    static readonly TimeSpan longestCalmFrame = TimeSpan.FromMilliseconds(6);
 
     /// <summary>Bytes allocated by all threads, by this thread, and by all threads until the last collection.</summary>
     static long allocated, allocatedHere, allocatedAtCollection;
     static int collections;
 
     /// <summary>Called at the end of each frame with the timestamp of its beginning.</summary>
-    public static void Use(long begun)
+    public static void Use(long frameStart)
     {
         long elsewhere = allocatedHere - allocated;
         allocated = GC.GetTotalAllocatedBytes();
@@ -35,6 +35,7 @@ static class CalmFrames
             collections = GC.CollectionCount(0);
             allocatedAtCollection = allocated;
         }
-        else if (allocated - allocatedAtCollection > Enough && elsewhere < Few && Stopwatch.GetElapsedTime(begun) < longest) GC.Collect(1);
+        else if (allocated - allocatedAtCollection > Enough && elsewhere < Few && Stopwatch.GetElapsedTime(frameStart) < longestCalmFrame)
+            GC.Collect(1);
     }
 }

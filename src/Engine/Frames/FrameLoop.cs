@@ -49,7 +49,7 @@ public static class FrameLoop
 
     public static void Step(float elapsed)
     {
-        long begun = Stopwatch.GetTimestamp();
+        long frameStart = Stopwatch.GetTimestamp();
         Time.Advance(elapsed);
         Input.Advance();
         UIEvents.Update();
@@ -77,7 +77,7 @@ public static class FrameLoop
         Display.Draw();
         Sounds.Step();
         Pass(FramePoint.EndOfFrame);
-        CalmFrames.Use(begun);
+        CalmFrames.Use(frameStart);
     }
 
     static void Pass(FramePoint point)

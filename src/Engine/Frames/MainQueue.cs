@@ -9,13 +9,13 @@ namespace Lumavale.Engine;
 sealed class MainQueue : SynchronizationContext
 {
     readonly ConcurrentQueue<(SendOrPostCallback Call, object? State)> calls = new();
-    readonly SemaphoreSlim arrived = new(0);
+    readonly SemaphoreSlim callSignal = new(0);
     int workers;
 
     public override void Post(SendOrPostCallback call, object? state)
     {
         calls.Enqueue((call, state));
-        if (MainThread.CollectsWorkers) arrived.Release();
+        if (MainThread.CollectsWorkers) callSignal.Release();
     }
 
     public override void Send(SendOrPostCallback call, object? state)
@@ -44,7 +44,7 @@ sealed class MainQueue : SynchronizationContext
                 catch (Exception error) { EngineLog.Exception(error); }
             }
             if (!MainThread.CollectsWorkers || App.WantsToQuit || Volatile.Read(ref workers) == 0) return;
-            using (new Halt(HaltKind.Workers)) arrived.Wait(millisecondsTimeout: 100); // with a timeout, as App.Quit wakes nobody
+            using (new Halt(HaltKind.Workers)) callSignal.Wait(millisecondsTimeout: 100); // with a timeout, as App.Quit wakes nobody
         }
     }
 }

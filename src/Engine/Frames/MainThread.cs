@@ -28,6 +28,7 @@ public static class MainThread
     internal static void Record()
     {
         threadId = Environment.CurrentManagedThreadId;
-        SynchronizationContext.SetSynchronizationContext(Queue = new MainQueue());
+        Queue = new MainQueue();
+        SynchronizationContext.SetSynchronizationContext(Queue);
     }
 }

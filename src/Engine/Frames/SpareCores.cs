@@ -9,7 +9,7 @@ sealed class SpareCores : TaskScheduler
     public static readonly SpareCores Shared = new();
 
     readonly LinkedList<Task> waitingTasks = new();
-    int atWork;
+    int threadsAtWork;
 
     SpareCores() { }
 
@@ -26,8 +26,8 @@ sealed class SpareCores : TaskScheduler
         {
             if (task.CreationOptions.HasFlag(TaskCreationOptions.PreferFairness)) waitingTasks.AddLast(task);
             else waitingTasks.AddFirst(task);
-            if (atWork == MaximumConcurrencyLevel) return;
-            atWork++;
+            if (threadsAtWork == MaximumConcurrencyLevel) return;
+            threadsAtWork++;
         }
         ThreadPool.UnsafeQueueUserWorkItem(static self => self.WorkOff(), this, preferLocal: false);
     }
@@ -41,7 +41,7 @@ sealed class SpareCores : TaskScheduler
             {
                 if (waitingTasks.First is not { } first)
                 {
-                    atWork--;
+                    threadsAtWork--;
                     return;
                 }
                 next = first.Value;

@@ -48,8 +48,11 @@ public static class Time
 
     internal static void Reset()
     {
-        Now = UnscaledNow = fixedNow = 0;
-        Delta = UnscaledDelta = 0;
+        Now = 0;
+        UnscaledNow = 0;
+        fixedNow = 0;
+        Delta = 0;
+        UnscaledDelta = 0;
         Frame = 0;
         Scale = 1;
     }

@@ -28,7 +28,7 @@ public static class Wait
         Begin(FramePoint.Awaits, Kind.Condition, 0, condition, token);
 
     /// <summary>Waits until a frame reaches this point, be it the current frame or the next one.</summary>
-    public static ValueTask At(FramePoint point, CancellationToken token = default) => Begin(point, Kind.Point, 0, null, token);
+    public static ValueTask At(FramePoint point, CancellationToken token = default) => Begin(point, Kind.Point, due: 0, condition: null, token);
 
     internal static void Run(FramePoint point) => queues[(int)point].Run();
 
@@ -60,7 +60,8 @@ public static class Wait
 
         public void Run()
         {
-            int count = waits.Count, kept = 0; // what is added meanwhile belongs to the next frame
+            int count = waits.Count; // what is added meanwhile belongs to the next frame
+            int kept = 0;
             for (int i = 0; i < count; i++)
             {
                 var source = waits[i];
