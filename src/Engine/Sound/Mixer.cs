@@ -86,15 +86,15 @@ sealed class Mixer(SoundBus master, SoundBus music, SoundBus effects)
     void MixBlock()
     {
         foreach (float[] buffer in (ReadOnlySpan<float[]>)[musicLeft, musicRight, effectsLeft, effectsRight]) buffer.AsSpan().Clear();
-        float ducked = 1;
+        float duckTarget = 1;
         for (int i = 0; i < Playing.Count; i++)
         {
             var instance = Playing[i];
             bool isMusic = instance.Event.Bus == music;
-            if (!instance.IsHeld && instance.Event.Bus.IsHeard) ducked = MathF.Min(ducked, instance.DuckGain);
+            if (!instance.IsHeld && instance.Event.Bus.IsHeard) duckTarget = MathF.Min(duckTarget, instance.DuckGain);
             if (!Advance(instance, isMusic ? musicLeft : effectsLeft, isMusic ? musicRight : effectsRight, Block)) Playing.RemoveAt(i--);
         }
-        duck += (ducked - duck) * (ducked < duck ? .08f : .016f);
+        duck += (duckTarget - duck) * (duckTarget < duck ? .08f : .016f);
 
         float sum = 0;
         for (int i = 0; i < Block; i++) sum += effectsLeft[i] * effectsLeft[i] + effectsRight[i] * effectsRight[i];

@@ -7,7 +7,7 @@ public sealed class SoundEffect : SoundEvent
     SoundCondition.Test[] conditions = [];
     int lastTake;
     float lastStep;
-    double climbsUntil;
+    double climbEnd;
     int lastBegin;
 
     public SoundLayer[] Layers { get; set; } = [];
@@ -69,14 +69,14 @@ public sealed class SoundEffect : SoundEvent
     {
         if (Climbs > 0 && values is [var step])
         {
-            lastStep = Time.UnscaledNow < climbsUntil ? lastStep + 1 : step.Parameter.Min;
+            lastStep = Time.UnscaledNow < climbEnd ? lastStep + 1 : step.Parameter.Min;
             step.Value = step.Parameter.Clamp(lastStep);
-            climbsUntil = Time.UnscaledNow + Climbs;
+            climbEnd = Time.UnscaledNow + Climbs;
         }
-        if (Begins.Length > 0 && values is [var told])
+        if (Begins.Length > 0 && values is [var rowStep])
         {
-            if (told.Value == told.Parameter.Min) lastBegin = (lastBegin + 1) % Begins.Length;
-            told.Value = told.Parameter.Clamp(told.Value + Begins[lastBegin]);
+            if (rowStep.Value == rowStep.Parameter.Min) lastBegin = (lastBegin + 1) % Begins.Length;
+            rowStep.Value = rowStep.Parameter.Clamp(rowStep.Value + Begins[lastBegin]);
         }
         int variant = 0;
         for (int i = 0; i < values.Length; i++) variant = variant * ValueCount(Parameters[i]) + ValueIndex(Parameters[i], values[i].Value);
@@ -112,8 +112,11 @@ public sealed class SoundEffect : SoundEvent
         int key = variant * Takes + take;
         if (clips.TryGetValue(key, out var clip)) return clip;
         var values = ValuesOf(variant);
-        int drawn = SoundBuffer.ToFrames(End(values));
-        return clips[key] = new Rendering(Loop > 0 ? SoundBuffer.ToFrames(Loop) : drawn, () => Draw(values, take, drawn)) { Notes = NotesOf(values) };
+        int drawnFrames = SoundBuffer.ToFrames(End(values));
+        int frames = Loop > 0 ? SoundBuffer.ToFrames(Loop) : drawnFrames;
+        clip = new Rendering(frames, () => Draw(values, take, drawnFrames)) { Notes = NotesOf(values) };
+        clips[key] = clip;
+        return clip;
     }
 
     // ---- Drawing ----
@@ -193,13 +196,15 @@ public sealed class SoundEffect : SoundEvent
 
         void Read(SoundClip clip, Span<float> left, Span<float> right, float rate)
         {
-            for (int i = 0; i < left.Length; i++, place += rate)
+            for (int i = 0; i < left.Length; i++)
             {
                 int index = (int)place;
+                float share = (float)(place - index);
+                place += rate;
                 if (loops) index %= clip.Frames;
                 if (index >= clip.Frames) continue; // the silent end was cut off, but its time still passes
-                left[i] += clip.Scale * Between(clip.Left, index, (float)(place - (int)place), loops);
-                right[i] += clip.Scale * Between(clip.Right, index, (float)(place - (int)place), loops);
+                left[i] += clip.Scale * Between(clip.Left, index, share, loops);
+                right[i] += clip.Scale * Between(clip.Right, index, share, loops);
             }
         }
 

@@ -18,7 +18,7 @@ public sealed class SoundInstance
     readonly ParameterValue[] values;
     SoundSource? source;
     volatile SoundState state;
-    float currentVolume, pan, fade = 1, fadeStep, waited, duckGain = 1, room = 1;
+    float currentVolume, pan, fade = 1, fadeStep, secondsWaited, duckGain = 1, room = 1;
     double time;
     string? loggedPart;
 
@@ -115,7 +115,8 @@ public sealed class SoundInstance
         state = SoundState.Playing;
         time = 0;
         fade = 1;
-        fadeStep = waited = 0;
+        fadeStep = 0;
+        secondsWaited = 0;
         Step();
         currentVolume = Event is SoundEffect { Loop: > 0 } ? 0 : Volume * room; // a loop is faded in, as its start contains the end of the round before
     }
@@ -124,7 +125,11 @@ public sealed class SoundInstance
     internal void Step()
     {
         source?.Step();
-        if (Sounds.IsLogged && Part != loggedPart) EngineLog.Tell($"Sound {this}: {loggedPart = Part}");
+        if (Sounds.IsLogged && Part != loggedPart)
+        {
+            loggedPart = Part;
+            EngineLog.Tell($"Sound {this}: {loggedPart}");
+        }
         if (Follows.Exists()) Position = Follows.Position;
         pan = Position is { } position ? Sounds.PanOf(position) * Event.Spread : 0;
     }
@@ -133,8 +138,8 @@ public sealed class SoundInstance
     internal bool Advance(Span<float> busLeft, Span<float> busRight, Span<float> left, Span<float> right, int frames)
     {
         bool isSilent = busLeft.IsEmpty;
-        bool held = IsHeld;
-        if (held && (isSilent || currentVolume == 0)) return true;
+        bool isHeld = IsHeld;
+        if (isHeld && (isSilent || currentVolume == 0)) return true;
         if (!isSilent && Sounds.IsLive && !source!.IsReady) return KeepWaiting(frames);
 
         left.Clear();
@@ -143,7 +148,7 @@ public sealed class SoundInstance
         time += (double)frames / SoundBuffer.Rate;
         fade -= fadeStep * frames / SoundBuffer.Rate;
 
-        float wanted = held ? 0 : Volume * room * MathF.Max(0, fade) * MathF.Max(0, fade);
+        float wanted = isHeld ? 0 : Volume * room * MathF.Max(0, fade) * MathF.Max(0, fade);
         float step = (wanted - currentVolume) / frames;
         float toLeft = SoundBuffer.PanGain(-pan);
         float toRight = SoundBuffer.PanGain(pan);
@@ -165,8 +170,8 @@ public sealed class SoundInstance
     /// </summary>
     bool KeepWaiting(int frames)
     {
-        waited += (float)frames / SoundBuffer.Rate;
-        if (fadeStep == 0 && (waited < SecondsToWaitForEffect || Event is not SoundEffect { Loop: 0, HasStage: false })) return true;
+        secondsWaited += (float)frames / SoundBuffer.Rate;
+        if (fadeStep == 0 && (secondsWaited < SecondsToWaitForEffect || Event is not SoundEffect { Loop: 0, HasStage: false })) return true;
         state = SoundState.Stopped;
         return false;
     }

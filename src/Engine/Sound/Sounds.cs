@@ -17,7 +17,7 @@ public static class Sounds
     static readonly Dictionary<string, SoundBank> banks = [];
     static readonly Dictionary<string, ParameterValue> globals = [];
     static SoundDevice? device;
-    static double surplus;
+    static double surplusFrames;
     static readonly float[] mixBuffer = new float[2048];
 
     /// <summary>Index of the heap of pinned arrays in the collector's figures, after the generations and the heap of large objects.</summary>
@@ -134,7 +134,11 @@ public static class Sounds
     /// <summary>Renders all sounds of a folder below <c>content/sound</c> in the background. Each call needs a later <see cref="UnloadBank"/>.</summary>
     public static SoundBank LoadBank(string name)
     {
-        if (!banks.TryGetValue(name, out var bank)) banks[name] = bank = new SoundBank(name);
+        if (!banks.TryGetValue(name, out var bank))
+        {
+            bank = new SoundBank(name);
+            banks[name] = bank;
+        }
         bank.Load();
         return bank;
     }
@@ -184,8 +188,8 @@ public static class Sounds
         if (IsHeard) source.MakeReady();
         lock (Gate)
         {
-            int playing = mixer.Playing.IndexOf(instance);
-            if (playing >= 0) mixer.Playing[playing] = instance.Leave();
+            int index = mixer.Playing.IndexOf(instance);
+            if (index >= 0) mixer.Playing[index] = instance.Leave();
             if (instance.Event is SoundEffect effect) MakeRoom(effect);
             instance.Begin(source, mixer.Room, mixer.Chord);
             mixer.Playing.Add(instance);
@@ -200,7 +204,12 @@ public static class Sounds
     {
         int count = 0;
         for (int i = mixer.Playing.Count - 1; i >= 0; i--)
-            if (mixer.Playing[i] is { State: SoundState.Playing } other && other.Event == effect && ++count >= effect.AtOnce) other.Stop(softly: false);
+        {
+            var other = mixer.Playing[i];
+            if (other.State != SoundState.Playing || other.Event != effect) continue;
+            count++;
+            if (count >= effect.AtOnce) other.Stop(softly: false);
+        }
     }
 
     static void Read(Span<float> output)
@@ -217,7 +226,7 @@ public static class Sounds
         banks.Clear();
         globals.Clear();
         IsLogged = false;
-        surplus = 0;
+        surplusFrames = 0;
     }
 
     /// <summary>Called once a frame, when everything has its place.</summary>
@@ -231,9 +240,9 @@ public static class Sounds
         }
         if (IsLive) return;
 
-        surplus += Time.UnscaledDelta * (double)SoundBuffer.Rate;
-        int frames = (int)surplus;
-        surplus -= frames;
+        surplusFrames += Time.UnscaledDelta * (double)SoundBuffer.Rate;
+        int frames = (int)surplusFrames;
+        surplusFrames -= frames;
         if (!IsHeard) mixer.Skip(frames);
         else
             while (frames > 0)

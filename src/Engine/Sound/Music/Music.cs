@@ -46,5 +46,12 @@ public sealed class Music : SoundEvent
         score = Task.Run(() => new Score(this, Parts));
     }
 
-    internal Score Score => (score ??= Task.FromResult(new Score(this, Parts))).GetAwaiter().GetResult();
+    internal Score Score
+    {
+        get
+        {
+            score ??= Task.FromResult(new Score(this, Parts));
+            return score.GetAwaiter().GetResult();
+        }
+    }
 }

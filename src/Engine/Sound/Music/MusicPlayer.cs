@@ -38,7 +38,8 @@ sealed class MusicPlayer : SoundSource
         this.music = music;
         this.values = values;
         hall = new Hall(HallDecay);
-        pieces = ownPieces = PiecesOf(music.Score);
+        ownPieces = PiecesOf(music.Score);
+        pieces = ownPieces;
         Step();
         piece = Wanted() ?? pieces[0];
         BeginBar(0, 0);
@@ -118,7 +119,8 @@ sealed class MusicPlayer : SoundSource
         int next = (bar + 1) % bars.Length;
         double surplus = place - nextBeat;
         // A sound card can't wait for notes that are still being rendered.
-        if (other == null || other == piece || (Sounds.IsLive && !other.Part.IsRendered))
+        bool mustWait = Sounds.IsLive && other is { Part.IsRendered: false };
+        if (other == null || other == piece || mustWait)
         {
             if (nextBeat < now.BarFrames - 1) nextBeat += now.BarFrames / now.Beats;
             else BeginBar(next, surplus);

@@ -43,7 +43,7 @@ public sealed class NoteRow
         string[] words = [];
         int octave = 4;
         int octaveBefore = 4;
-        bool sounds;
+        bool isSounding;
 
         public List<List<Note>> Bars { get; } = [];
         public List<int> Signs { get; } = [];
@@ -70,17 +70,17 @@ public sealed class NoteRow
 
         void ReadSign(string sign, float start, float length)
         {
-            if (sign == "-" && sounds)
+            if (sign == "-" && isSounding)
             {
                 var bar = Bars.FindLast(b => b.Count > 0)!;
                 bar[^1] = bar[^1] with { Length = bar[^1].Length + length };
             }
-            else if (sign is "." or "-") sounds = false;
+            else if (sign is "." or "-") isSounding = false;
             else
             {
                 float force = sign[^1] switch { '!' => 1, '~' => .45f, _ => Note.Usual };
                 Bars[^1].Add(new Note(start, length, [.. sign.TrimEnd('!', '~').Split('+').Select(ReadHead)], force));
-                sounds = true;
+                isSounding = true;
             }
         }
 

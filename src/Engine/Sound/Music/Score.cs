@@ -20,7 +20,14 @@ sealed class Score
         readonly Rendering[] clips = [.. Bars.SelectMany(bar => bar.Notes).Select(note => note.Clip).Distinct()];
         bool isRendered;
 
-        public bool IsRendered => isRendered || (isRendered = Array.TrueForAll(clips, clip => clip.IsReady));
+        public bool IsRendered
+        {
+            get
+            {
+                if (!isRendered) isRendered = Array.TrueForAll(clips, clip => clip.IsReady);
+                return isRendered;
+            }
+        }
 
         /// <summary>Renders every note in the background.</summary>
         public void Render()
@@ -42,8 +49,9 @@ sealed class Score
     Rendering ClipOf(Instrument instrument, float semitones, float hold, float force)
     {
         var key = (instrument, semitones, hold, force);
-        if (!clips.TryGetValue(key, out var clip))
-            clips[key] = clip = new Rendering(instrument.FramesOf(semitones, hold), () => new SoundClip(instrument.Play(semitones, hold, force)));
+        if (clips.TryGetValue(key, out var clip)) return clip;
+        clip = new Rendering(instrument.FramesOf(semitones, hold), () => new SoundClip(instrument.Play(semitones, hold, force)));
+        clips[key] = clip;
         return clip;
     }
 
@@ -111,12 +119,13 @@ sealed class Score
             for (int bar = 0; bar < bars.Length; bar++)
                 foreach (var note in line.Notes.Bars[bar % count])
                 {
-                    int strummed = 0;
+                    int strummedNotes = 0;
                     foreach (float semitones in note.Heads.SelectMany(head => Heights(head, line, transpose, ChordAt(chords, bar, note.Start))))
                     {
                         float seconds = (float)(note.Length * barSeconds);
                         var clip = score.ClipOf(line.Instrument, semitones, holds ? MathF.Round(seconds, 2) : 0, note.Force);
-                        int start = Swung(note.Start) + SoundBuffer.ToFrames(strummed++ * line.Strum);
+                        int start = Swung(note.Start) + SoundBuffer.ToFrames(strummedNotes * line.Strum);
+                        strummedNotes++;
                         float level = part.Level + line.Level + line.Instrument.Level + Stress(note.Start) + Phrasing(bar, note.Heads[0], middle);
                         bars[bar].Add(new Note(start, SoundBuffer.ToFrames(seconds), line.Instrument.Damping, clip,
                             Decibel.ToGain(level), line.Instrument.Pan, Decibel.ToGain(line.Instrument.Hall), score.lines.Count - 1));
@@ -167,8 +176,8 @@ sealed class Score
         /// </summary>
         int TransposeOf(MusicLine line)
         {
-            bool leaves = part.Transpose < 0 && PitchesOf(line).Any(pitch => pitch + part.Transpose < LowestString);
-            return leaves ? part.Transpose + 12 : part.Transpose;
+            bool isTooLow = part.Transpose < 0 && PitchesOf(line).Any(pitch => pitch + part.Transpose < LowestString);
+            return isTooLow ? part.Transpose + 12 : part.Transpose;
         }
 
         static IEnumerable<int> PitchesOf(MusicLine line) =>

@@ -17,7 +17,8 @@ public abstract class PitchedLayer : SoundLayer
     internal sealed override NoteSet NotesOf(in Strike strike)
     {
         var notes = default(NoteSet);
-        for (int i = 0; HasNotes && i < Notes.Length; i++) notes |= NoteSet.Of(Note(i, strike).Semitones);
+        if (!HasNotes) return notes;
+        for (int i = 0; i < Notes.Length; i++) notes |= NoteSet.Of(Note(i, strike).Semitones);
         return notes;
     }
 

@@ -34,7 +34,8 @@ public sealed class Plucked : PitchedLayer
         float[] line = MakePluck(delay, Math.Clamp(Hardness + (strike.Force - .7f) * .6f, 0, 1), strike.Random);
 
         float last = line[^1], lastIn = last, lastOut = last; // as if it had turned before, or the first turn would end with a tick
-        for (int i = 0, at = 0; i < samples.Length; i++)
+        int at = 0;
+        for (int i = 0; i < samples.Length; i++)
         {
             float value = line[at];
             samples[i] = value;
@@ -46,7 +47,8 @@ public sealed class Plucked : PitchedLayer
             if (++at == delay) at = 0;
         }
         AddWood(samples);
-        for (int i = 0, rise = SoundBuffer.ToFrames(.0012f); i < rise && i < samples.Length; i++) samples[i] *= (float)i / rise;
+        int rise = SoundBuffer.ToFrames(.0012f);
+        for (int i = 0; i < rise && i < samples.Length; i++) samples[i] *= (float)i / rise;
         target.Add(samples, start, gain, Pan);
     }
 

@@ -32,7 +32,8 @@ public sealed class Scatter : SoundLayer
         float last = -1;
         for (int i = 0; i < Count; i++)
         {
-            float place = (i + .8f * strike.Random.NextSingle()) / Count, step;
+            float place = (i + .8f * strike.Random.NextSingle()) / Count;
+            float step;
             do step = Steps[strike.Random.Next(Steps.Length)];
             while (step == last && Steps.Length > 1);
             last = step;
