@@ -11,7 +11,7 @@ public sealed class LocalAdMediation : IAdMediation
     const float SecondsToShow = 8;
     const int NoFill = 204, NetworkError = -1000;
 
-    readonly HashSet<string> loading = [], ready = [];
+    readonly HashSet<string> loadingUnits = [], readyUnits = [];
     MediationSettings? settings;
     AdReport? lastReport;
 
@@ -27,10 +27,10 @@ public sealed class LocalAdMediation : IAdMediation
     public void Load(AdFormat format, string unit)
     {
         if (format != AdFormat.Rewarded) Refuse(new AdReport(AdSignal.LoadFailed, format, unit)).Forget();
-        else if (loading.Add(unit)) LoadClip(unit).Forget("Loading an advert");
+        else if (loadingUnits.Add(unit)) LoadClip(unit).Forget("Loading an advert");
     }
 
-    public bool IsReady(AdFormat format, string unit) => format == AdFormat.Rewarded && ready.Contains(unit);
+    public bool IsReady(AdFormat format, string unit) => format == AdFormat.Rewarded && readyUnits.Contains(unit);
 
     public void Show(AdFormat format, string unit, string placement)
     {
@@ -53,30 +53,32 @@ public sealed class LocalAdMediation : IAdMediation
             Network: Local
             Consent to personal adverts: {settings.HasUserConsent}
             Test devices: {settings.TestDevices.Count}
-            Ready: {string.Join(", ", ready.DefaultIfEmpty("none"))}
-            Loading: {string.Join(", ", loading.DefaultIfEmpty("none"))}
+            Ready: {string.Join(", ", readyUnits.DefaultIfEmpty("none"))}
+            Loading: {string.Join(", ", loadingUnits.DefaultIfEmpty("none"))}
             Last report: {report}
             """;
     }
 
     async Task LoadClip(string unit)
     {
-        for (bool isFirst = true; !await OutsideWorld.Reach("Adverts.Load", SecondsBetweenLoads); isFirst = false)
+        bool isFirst = true;
+        while (!await OutsideWorld.Reach("Adverts.Load", SecondsBetweenLoads))
         {
             if (isFirst)
                 Report(new AdReport(AdSignal.LoadFailed, AdFormat.Rewarded, unit) { ErrorCode = NetworkError, ErrorMessage = "The advert can't be loaded" });
+            isFirst = false;
             await Wait.RealSeconds(SecondsBetweenLoads);
         }
-        loading.Remove(unit);
-        ready.Add(unit);
+        loadingUnits.Remove(unit);
+        readyUnits.Add(unit);
     }
 
     async Task Play(AdReport advert)
     {
-        ready.Remove(advert.Unit);
+        readyUnits.Remove(advert.Unit);
         if (!await OutsideWorld.Reach("Adverts.Show", SecondsToShow) || Clip == null)
         {
-            ready.Add(advert.Unit);
+            readyUnits.Add(advert.Unit);
             Report(advert with { ErrorCode = NetworkError, ErrorMessage = "The advert can't be shown" });
             return;
         }

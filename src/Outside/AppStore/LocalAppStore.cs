@@ -88,7 +88,11 @@ public sealed class LocalAppStore : IAppStore
     /// <summary>Tries until the order is delivered. While another player is signed in, it waits.</summary>
     async Task DeliverWhenPossible(StoreOrder order)
     {
-        while (book.Open.Contains(order) && !(order.PlayerId == PlayerId && await Deliver(order))) await Wait.RealSeconds(SecondsBetweenAttempts);
+        while (book.Open.Contains(order))
+        {
+            if (order.PlayerId == PlayerId && await Deliver(order)) return;
+            await Wait.RealSeconds(SecondsBetweenAttempts);
+        }
     }
 
     async Task<bool> Deliver(StoreOrder order)

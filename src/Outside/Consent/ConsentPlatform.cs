@@ -14,7 +14,7 @@ public sealed class ConsentPlatform : IConsentPlatform
     public PrivacyOptionsRequirement PrivacyOptions => (PrivacyOptionsRequirement)Preferences.GetInt(RequirementKey);
 
     public ConsentChoice Choice => PrivacyOptions == PrivacyOptionsRequirement.NotRequired
-        ? new ConsentChoice(true, true)
+        ? new ConsentChoice(Statistics: true, PersonalAdverts: true)
         : new ConsentChoice(Preferences.GetInt(StatisticsKey) == 1, Preferences.GetInt(AdvertsKey) == 1);
 
     public bool CanRequestAds => PrivacyOptions == PrivacyOptionsRequirement.NotRequired || Preferences.Has(StatisticsKey);

@@ -13,7 +13,7 @@ public sealed class EmbeddedBackend(string folder, Title title) : HttpMessageHan
     public static readonly Uri Address = new("https://backend.invalid/");
 
     readonly Lock gate = new();
-    Task last = Task.CompletedTask;
+    Task lastWork = Task.CompletedTask;
     Database? database;
     bool isClosed;
 
@@ -103,7 +103,12 @@ public sealed class EmbeddedBackend(string folder, Title title) : HttpMessageHan
 
     Task<T> After<T>(Func<T> work)
     {
-        lock (gate) return (Task<T>)(last = last.ContinueWith(_ => work(), TaskScheduler.Default));
+        lock (gate)
+        {
+            var nextWork = lastWork.ContinueWith(_ => work(), TaskScheduler.Default);
+            lastWork = nextWork;
+            return nextWork;
+        }
     }
 
     /// <summary>Unlike <see cref="Task.Wait()"/>, never runs the work on the waiting thread, where nobody would notice that it touches the engine.</summary>
@@ -116,6 +121,7 @@ public sealed class EmbeddedBackend(string folder, Title title) : HttpMessageHan
     bool Close()
     {
         database?.Dispose();
-        return isClosed = true;
+        isClosed = true;
+        return true;
     }
 }

@@ -94,7 +94,11 @@ public sealed class LocalNotificationCentre : INotificationCentre
     }
 
     [BeforeFirstScene]
-    static void Begin() => FrameLoop.Each(FramePoint.Input, (Current = new()).ShowWhatIsDue);
+    static void Begin()
+    {
+        Current = new();
+        FrameLoop.Each(FramePoint.Input, Current.ShowWhatIsDue);
+    }
 
     static int NextId()
     {

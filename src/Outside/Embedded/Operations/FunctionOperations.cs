@@ -16,8 +16,11 @@ static class FunctionOperations
     static JsonNode ExecuteFunction(Request request) => request.Once(() => Run(request));
 
     [Operation]
-    static JsonNode ExecuteCloudScript(Request request) =>
-        request.Body.Name("FunctionName") is var name && name == "FlagUserAsDev" ? Run(request) : throw Unknown((false, name));
+    static JsonNode ExecuteCloudScript(Request request)
+    {
+        string name = request.Body.Name("FunctionName");
+        return name == "FlagUserAsDev" ? Run(request) : throw Unknown((IsCarried: false, name));
+    }
 
     static JsonNode Run(Request request)
     {

@@ -46,8 +46,9 @@ public sealed class Inventory
         }
         var item = title.Item(id);
         if (NotNegative(amount) == 0) return;
+        uint seconds = item.Consumable?.UsagePeriod ?? 0;
         if (item.Bundle != null) GiveContents(item, amount);
-        else if (item.Consumable?.UsagePeriod is > 0 and var seconds) GiveTime(item, (double)seconds * amount);
+        else if (seconds > 0) GiveTime(item, (double)seconds * amount);
         else Keep(item, amount);
     }
 
@@ -98,7 +99,8 @@ public sealed class Inventory
 
     ItemInstance Make(CatalogItem item, int uses)
     {
-        string id = Transaction.IdOf($"item {player.Id} {++player.InstancesMade}");
+        player.InstancesMade++;
+        string id = Transaction.IdOf($"item {player.Id} {player.InstancesMade}");
         player.Items.Add(new ItemInstance { ItemId = item.ItemId, ItemClass = item.ItemClass, ItemInstanceId = id, RemainingUses = uses, PurchaseDate = now });
         return player.Items[^1];
     }

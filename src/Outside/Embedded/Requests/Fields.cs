@@ -28,7 +28,11 @@ public class Fields(JsonObject json)
     public int Number(string name, int fallback = 0) => json[name] is { } value ? As<int>(value, name, "a whole number") : fallback;
 
     /// <summary>A number that can't be negative, such as a price or a count.</summary>
-    public int Amount(string name) => Number(name) is >= 0 and var amount ? amount : throw new Refusal($"{name} must not be negative");
+    public int Amount(string name)
+    {
+        int amount = Number(name);
+        return amount >= 0 ? amount : throw new Refusal($"{name} must not be negative");
+    }
 
     public float Fraction(string name) => json[name] is { } value ? As<float>(value, name, "a number") : 0;
 

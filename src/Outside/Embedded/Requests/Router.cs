@@ -48,8 +48,8 @@ static class Router
     {
         string header = api == "Client" ? Sessions.Ticket : Sessions.EntityToken;
         string player = backend.Sessions.OwnerOf(header, message.Headers.TryGetValues(header, out var values) ? values.First() : "");
-        if ((body.Has("PlayFabId") && body.Text("PlayFabId") != player)
-            || (body.Has("Entity") && body.Object("Entity").Text("Id") != Player.EntityOf(player).Id))
+        bool namesOtherPlayer = body.Has("PlayFabId") && body.Text("PlayFabId") != player;
+        if (namesOtherPlayer || (body.Has("Entity") && body.Object("Entity").Text("Id") != Player.EntityOf(player).Id))
             throw Refusal.NotYours("The request names another player than its session");
         return player;
     }

@@ -121,7 +121,8 @@ sealed class Database : IDisposable
         if (version > schema.Length)
             throw Refusal.Trouble(PlayFabErrorCode.StorageTooNew, $"{FileName} was written by a newer version of the game and is left as it is");
         if (version < 0 || (version == 0 && Number("SELECT count(*) FROM sqlite_schema") > 0)) throw Refusal.Damaged("it is another program's");
-        if (Text("PRAGMA quick_check(1)") is not "ok" and var finding) throw Refusal.Damaged(finding ?? "");
+        string? finding = Text("PRAGMA quick_check(1)");
+        if (finding != "ok") throw Refusal.Damaged(finding ?? "");
         return (int)version;
     }
 
@@ -134,7 +135,11 @@ sealed class Database : IDisposable
 
     SqliteCommand Command(string sql, object?[] values)
     {
-        if (!commands.TryGetValue(sql, out var command)) commands[sql] = command = new SqliteCommand(sql, connection);
+        if (!commands.TryGetValue(sql, out var command))
+        {
+            command = new SqliteCommand(sql, connection);
+            commands[sql] = command;
+        }
         command.Parameters.Clear();
         for (int i = 0; i < values.Length; i++) command.Parameters.AddWithValue($"${i + 1}", values[i] ?? DBNull.Value);
         return command;

@@ -7,8 +7,11 @@ static class VersusFunctions
     static void VersusEventStart(FunctionCall call)
     {
         // Any item with infinite lives would do: its own time isn't used.
-        if (call.Arguments.Flag("grantReward") && call.Arguments.Amount("eventMinutes") is > 0 and var minutes)
-            call.Inventory.GiveTime(call.Backend.Title.Item(ItemIds.InfiniteLives_30Minutes), minutes * 60.0);
+        if (call.Arguments.Flag("grantReward"))
+        {
+            int minutes = call.Arguments.Amount("eventMinutes");
+            if (minutes > 0) call.Inventory.GiveTime(call.Backend.Title.Item(ItemIds.InfiniteLives_30Minutes), minutes * 60.0);
+        }
         Record(call).Store();
     }
 
