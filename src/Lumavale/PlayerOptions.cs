@@ -37,7 +37,7 @@ static class PlayerOptions
                 else if (name == "level") player.Core.Level = number;
                 else if (name == "wedding") player.Core.BeginWedding(number);
                 else if (name == "tasks") player.Core.CompletedTasks = [.. Enumerable.Range(1, number).Select(id => (long)id)];
-                else if (name == "streak") player.Core.WinStreak = player.Core.TotalWinStreak = number;
+                else if (name == "streak") (player.Core.WinStreak, player.Core.TotalWinStreak) = (number, number);
                 else if (name == PlayerState.DeveloperStatistic) player.SetStatistic(name, number);
                 else if (backend.Title.IsCurrency(name)) player.Inventory.SetBalance(name, number);
                 else if (backend.Title.Find(name) != null) player.Inventory.Give(name, number);

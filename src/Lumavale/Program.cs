@@ -65,8 +65,8 @@ static class Program
             return Refuse("Lumavale needs OpenSSL: on Debian or Ubuntu, sudo apt install libssl3");
         NativeHeap.Share();
         if (!CommandLine.Read(arguments)) return arguments.Contains("--help") && !CommandLine.HasFailed ? 0 : 2;
-        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndWell);
-        using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndWell);
+        using var interruptHandler = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndWell);
+        using var terminationHandler = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndWell);
         TaskScheduler.UnobservedTaskException += (_, failure) => EngineLog.Exception(failure.Exception, "Work that nobody awaited");
         var scratch = Offscreen && Data == null ? Directory.CreateTempSubdirectory("lumavale") : null;
         LogFile? log = null; // outlives the game, to take the error that ends it
@@ -145,8 +145,8 @@ static class Program
         bool followsClock = window != null || RealTime;
         // The frames are counted here: those of the game begin anew when it restarts.
         int frame = 0;
-        bool ends = false;
-        while (!ends)
+        bool isOver = false;
+        while (!isOver)
         {
             window?.ReadEvents();
             // While its window is hidden, the game stands still.
@@ -159,16 +159,17 @@ static class Program
             // Off screen every frame lasts equally long, so that each run is the same, however fast the machine is.
             float elapsed = followsClock ? (float)clock.Elapsed.TotalSeconds : FrameSeconds;
             // The services start in some forty steps, one in each frame. These frames need not wait for the screen.
-            bool hurries = IsStarting && sinceStart.Elapsed < longestHurry && sinceShown.Elapsed.TotalSeconds < 2 * FrameSeconds;
-            if (followsClock) Display.IsWatched = !hurries;
+            bool isHurried = IsStarting && sinceStart.Elapsed < longestHurry && sinceShown.Elapsed.TotalSeconds < 2 * FrameSeconds;
+            if (followsClock) Display.IsWatched = !isHurried;
             clock.Restart();
             PlaytestOptions.BeforeFrame();
             FrameLoop.Step(elapsed);
             PlaytestOptions.AfterFrame();
-            ends = ++frame == Frames || App.WantsToQuit;
-            if (ends && Picture != null) Display.Save(Picture);
+            frame++;
+            isOver = frame == Frames || App.WantsToQuit;
+            if (isOver && Picture != null) Display.Save(Picture);
             if (!followsClock) continue;
-            if (hurries)
+            if (isHurried)
             {
                 // After a step the next one follows at once; a frame that had nothing to do waits for other threads.
                 if (clock.Elapsed.TotalMilliseconds < 1) Thread.Sleep(1);

@@ -38,7 +38,8 @@ static class TestLevel
         {
             bool isWon = end.CompleteState == Match3GameState.GameWon;
             string result = isWon ? $"won with {Service.Get<Match3Service>().BoardController!.TurnsRemaining} moves left" : "lost";
-            EngineLog.Tell($"{++games}. {end.Level.Name}: {result} ({GC.GetTotalMemory(true) >> 10} KB)");
+            games++;
+            EngineLog.Tell($"{games}. {end.Level.Name}: {result} ({GC.GetTotalMemory(forceFullCollection: true) >> 10} KB)");
             if (games == Games) QuitOnceSaved().Forget("Saving the last win");
             else if (!isWon) GoOn();
         });

@@ -40,7 +40,7 @@ static class VenuePreview
         await Wait.Seconds(1.5f);
         var venues = Service.Get<EnvironmentService>();
         venues.ClearAllEnvironments();
-        await venues.ShowEnvironmentAsync(id, true, true, true);
+        await venues.ShowEnvironmentAsync(id, forceReload: true, deactivateOtherEnvironments: true, loadSynchronous: true);
         return venues.GetActiveEnvironmentScene(id)!;
     }
 

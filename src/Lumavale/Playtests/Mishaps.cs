@@ -28,18 +28,31 @@ sealed class Mishaps(int seed)
     public bool IsCreditLate { get; set; }
 
     /// <summary>True for errors that a late credit causes. The store logs one, too, when the player wants to buy the same thing again.</summary>
-    public static bool Explains(LogLine error) =>
-        error.Text.EndsWith($"Store purchase failed due to {PurchaseFailureReason.DeliveryDelayed}", StringComparison.Ordinal)
-            || (error.Text.StartsWith("StoreManager can't start the purchase of ", StringComparison.Ordinal)
-                && error.Text.EndsWith("it has already been purchased", StringComparison.Ordinal));
+    public static bool Explains(LogLine error)
+    {
+        if (error.Text.EndsWith($"Store purchase failed due to {PurchaseFailureReason.DeliveryDelayed}", StringComparison.Ordinal)) return true;
+        return error.Text.StartsWith("StoreManager can't start the purchase of ", StringComparison.Ordinal)
+            && error.Text.EndsWith("it has already been purchased", StringComparison.Ordinal);
+    }
 
     /// <summary>A listener for <see cref="OutsideWorld.Called"/>.</summary>
     public void Hear(string call)
     {
-        if (call == "Store.Pay" && ++payments % 2 == 0) OutsideWorld.Fail(Fault.LostBefore, on: Credit, times: creditsToLose = AttemptsToCredit);
-        else if (call == Credit && creditsToLose > 0) IsCreditLate = --creditsToLose == 0;
-        if (!Sight.HasStarted || !call.StartsWith("Backend.Execute", StringComparison.Ordinal) || Math.Abs(Time.UnscaledNow - lastMishap) < LongestTrouble
-            || chance.Next(call.EndsWith("Claim", StringComparison.Ordinal) ? ClaimsBetween : CallsBetween) != 0) return;
+        if (call == "Store.Pay") payments++;
+        if (call == "Store.Pay" && payments % 2 == 0)
+        {
+            creditsToLose = AttemptsToCredit;
+            OutsideWorld.Fail(Fault.LostBefore, on: Credit, times: AttemptsToCredit);
+        }
+        else if (call == Credit && creditsToLose > 0)
+        {
+            creditsToLose--;
+            IsCreditLate = creditsToLose == 0;
+        }
+        if (!Sight.HasStarted || !call.StartsWith("Backend.Execute", StringComparison.Ordinal)) return;
+        if (Math.Abs(Time.UnscaledNow - lastMishap) < LongestTrouble) return;
+        int callsBetween = call.EndsWith("Claim", StringComparison.Ordinal) ? ClaimsBetween : CallsBetween;
+        if (chance.Next(callsBetween) != 0) return;
         lastMishap = Time.UnscaledNow;
         bool isAsleep = chance.Next(2) == 0;
         EngineLog.Info($"Mishap: {(isAsleep ? "a sleep" : "the session ends")} at {call}");

@@ -21,10 +21,17 @@ public static class Sight
     public static IFTUEStep? TutorialStep => HasStarted ? Service.TryGet<IFTUEService>()?.ActiveStep : null;
 
     /// <summary>True when the main menu has nothing more to say, nothing lies over its bars, and no gift waits to be opened.</summary>
-    public static bool IsHubAtRest => HasStarted && FSM_HubWorld.InMainMenu && !FSM_HubWorld.IsShowingHubWorldPopups
-        && bars.All(UIPanel.UIPanelService.ActivePanels.Contains)
-        && !UIPanel.UIPanelService.ActivePanels.Any(panel => UIPanel.UIPanelService.GetPanel(panel) is PNL_GiftBoxOpen)
-        && PNL_Currency.Instance.Object.GetAllBelow<UIButton>().Exists(button => Touchable.Of(button.Object) != null);
+    public static bool IsHubAtRest
+    {
+        get
+        {
+            if (!HasStarted || !FSM_HubWorld.InMainMenu || FSM_HubWorld.IsShowingHubWorldPopups) return false;
+            var panels = UIPanel.UIPanelService.ActivePanels;
+            if (!bars.All(panels.Contains)) return false;
+            if (panels.Any(panel => UIPanel.UIPanelService.GetPanel(panel) is PNL_GiftBoxOpen)) return false;
+            return PNL_Currency.Instance.Object.GetAllBelow<UIButton>().Exists(button => Touchable.Of(button.Object) != null);
+        }
+    }
 
     /// <summary>The panels that lie over the hub.</summary>
     public static IEnumerable<UIPanel> OpenScreens =>
@@ -36,9 +43,17 @@ public static class Sight
     public static bool IsInLevel => HasStarted && FSM_Match3.InMatch3 && FSM_Match3.FSM.IsInState(Match3States.PlayLevel);
 
     /// <summary>The board, when it waits for a move and no screen lies over it; else null.</summary>
-    public static BoardController? WaitingBoard =>
-        IsInLevel && Service.Get<Match3Service>() is { BoardController: { BoardState.AtRest: true } board, BoardUI: { HasPendingTap: false } view }
-        && view.MoveInputAllowed() && view.AllViewsFinishedAnimating() && !Service.Get<Match3BoosterService>().BoosterIsActive ? board : null;
+    public static BoardController? WaitingBoard
+    {
+        get
+        {
+            if (!IsInLevel) return null;
+            var service = Service.Get<Match3Service>();
+            if (service is not { BoardController: { BoardState.AtRest: true } board, BoardUI: { HasPendingTap: false } view }) return null;
+            if (!view.MoveInputAllowed() || !view.AllViewsFinishedAnimating()) return null;
+            return Service.Get<Match3BoosterService>().BoosterIsActive ? null : board;
+        }
+    }
 
     /// <summary>What the tutorial asks for: the gesture that its hand shows, or a tap anywhere. Null when it asks for nothing.</summary>
     public static IEnumerable<int>? AskedGesture

@@ -19,7 +19,8 @@ public sealed record Touchable(SceneObject Object, Vector2 Point, string Name)
     /// <summary>Null when the object is switched off, covered or out of sight.</summary>
     public static Touchable? Of(SceneObject target)
     {
-        if (UIEvents.IsBlocked || Camera.Main is not { } camera || target.Rect is not { } rect || target.Get<UIControl>() is { IsUsable: false }) return null;
+        if (UIEvents.IsBlocked || target.Get<UIControl>() is { IsUsable: false }) return null;
+        if (Camera.Main is not { } camera || target.Rect is not { } rect) return null;
         foreach (var place in places)
         {
             var point = rect.WorldBounds.Center + place * rect.WorldBounds.Size;

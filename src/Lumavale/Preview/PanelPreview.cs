@@ -24,7 +24,7 @@ static class PanelPreview
         {
             await Wait.Seconds(1);
             if (times-- > 0) throw new IOException("test error");
-        }, null, null, AsyncCall.LoadingScreenType.LoadingScreen, allowCancel: true, rethrowException: false);
+        }, errorTitle: null, errorMessage: null, AsyncCall.LoadingScreenType.LoadingScreen, allowCancel: true, rethrowException: false);
     }
 
     [Option("Saves a sheet for each panel in this folder, with all its samples in all languages and in three shapes of the screen, and ends. "

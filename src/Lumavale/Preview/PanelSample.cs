@@ -35,7 +35,9 @@ public sealed record PanelSample(PanelID Id, MethodInfo? Fill = null, string? Va
     public async Task<UIPanel> Open(Action<string>? onClosed = null)
     {
         var panel = Panels.GetPanel(Id);
-        if (Fill?.Invoke(null, BindingFlags.DoNotWrapExceptions, null, Value == null ? [panel] : [panel, Value], null) is Task filled) await filled;
+        object[] arguments = Value == null ? [panel] : [panel, Value];
+        object? filling = Fill?.Invoke(null, BindingFlags.DoNotWrapExceptions, null, arguments, null);
+        if (filling is Task task) await task;
         panel.ShowPopup(onClosed, clearQueue: true);
         await Wait.Seconds(1.5f);
         return panel;

@@ -59,7 +59,8 @@ static class DailyRushSamples
         var tier = rush.CurrentDailyRushSet!.SetItems.ElementAtOrDefault(passed);
         record.ClaimedTiers = passed;
         record.GoalPoints = 16;
-        record.CurrentLeaderboardPoints = record.CurrentMonthlyLeaderboardPoints = 10;
+        record.CurrentLeaderboardPoints = 10;
+        record.CurrentMonthlyLeaderboardPoints = 10;
         record.CurrentGoal = null;
         record.CurrentGoalPlayerData = tier?.goal!.GenerateGoalPlayerData(tier, out record.CurrentGoal);
     }

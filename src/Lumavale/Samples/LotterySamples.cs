@@ -42,7 +42,7 @@ static class LotterySamples
     static void Sunset(PNL_LotteryEventRewardClaim_Word chest) => chest.Refresh(Lottery.GetWordData(0), Lottery.WordMatchRewardData);
 
     [Sample("LotteryEventRewardClaim_IconSet")]
-    static void Shells(PNL_LotteryEventRewardClaim_ImageSet popup) => popup.Refresh(popup.imageSetIcons[0].Picture!, 50, null);
+    static void Shells(PNL_LotteryEventRewardClaim_ImageSet popup) => popup.Refresh(popup.imageSetIcons[0].Picture!, rewardAmount: 50, onClaimed: null);
 
     static void Prepare(int hoursLeft = 52)
     {
@@ -50,7 +50,8 @@ static class LotterySamples
         Lottery.ResetEventData(record);
         Lottery.RequiredLevel = 0;
         Lottery.IsFTUECompleted = true;
-        record.EventIsActive = record.HasSeenPromoPopup = true;
+        record.EventIsActive = true;
+        record.HasSeenPromoPopup = true;
         record.WordIndex = 0;
         record.LotteryEventTokens = 12;
         record.EventEndDate = EventDates.Write(RealtimeEventService.CurrentUTCDateTimeInternal.AddHours(hoursLeft));

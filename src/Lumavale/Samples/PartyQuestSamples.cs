@@ -24,21 +24,21 @@ static class PartyQuestSamples
     static void Won(UIPanel promo) => Open().ClaimedReward = true;
 
     [Sample("PartyQuestStartPopup")]
-    static void Arrival(UIPanel start) => Compete(0, 100);
+    static void Arrival(UIPanel start) => Compete(stage: 0, players: 100);
 
     [Sample("PartyQuestContest")]
-    static void AtTheStart(UIPanel contest) => Compete(0, 100);
+    static void AtTheStart(UIPanel contest) => Compete(stage: 0, players: 100);
 
     [Sample("PartyQuestContest")]
-    static void OnTheWay(UIPanel contest) => Compete(2, 64);
+    static void OnTheWay(UIPanel contest) => Compete(stage: 2, players: 64);
 
     [Sample("PartyQuestContest")]
-    static void BeforeTheLast(UIPanel contest) => Compete(6, 17);
+    static void BeforeTheLast(UIPanel contest) => Compete(stage: 6, players: 17);
 
     [Sample("PartyQuestContest")]
     static void Prize(PNL_PartyQuestContest contest)
     {
-        Compete(2, 64);
+        Compete(stage: 2, players: 64);
         contest.OnPopupShown(_ => contest.tooltipCoordinator.UI_OpenTooltip(contest.tooltipCoordinator.Buttons.Length - 1));
     }
 
@@ -53,7 +53,7 @@ static class PartyQuestSamples
 
     static void Win(PNL_PartyQuestReward reward, int players)
     {
-        Compete(0, 100);
+        Compete(stage: 0, players: 100);
         reward.InitialiseValues(players, 10_000 / players);
     }
 
@@ -61,7 +61,8 @@ static class PartyQuestSamples
     {
         var record = Quest.TypedPlayerEventData;
         record.EventIsActive = true;
-        record.CompetitionActive = record.ClaimedReward = false;
+        record.CompetitionActive = false;
+        record.ClaimedReward = false;
         record.EventEndDate = EventDates.Write(RealtimeEventService.CurrentUTCDateTimeInternal.AddHours(14));
         Quest.EventEnabled = true;
         Quest.EnableAutomaticSaving = false;

@@ -25,13 +25,13 @@ static class RaceSamples
     static Task Lost(UIPanel panel) => Prepare(220, [480, 470, 40, 460]);
 
     [Sample("RaceEventPromo")]
-    static Task Invitation(UIPanel panel) => Prepare(null, []);
+    static Task Invitation(UIPanel panel) => Prepare(points: null, rivals: []);
 
     [Sample("RaceEventPromo")]
-    static Task ChristmasInvitation(UIPanel panel) => Prepare(null, [], EventTheme.Christmas);
+    static Task ChristmasInvitation(UIPanel panel) => Prepare(points: null, rivals: [], EventTheme.Christmas);
 
     [Sample("RaceEventPromo")]
-    static Task Ended(UIPanel panel) => Prepare(null, [], hoursLeft: -1);
+    static Task Ended(UIPanel panel) => Prepare(points: null, rivals: [], hoursLeft: -1);
 
     [Sample("RaceEventGiftbox")]
     static Task First(PNL_RaceEvent_GiftBox box) => Prize(box, 0);
@@ -44,7 +44,7 @@ static class RaceSamples
 
     static async Task Prize(PNL_RaceEvent_GiftBox box, int placement)
     {
-        await Prepare(null, []);
+        await Prepare(points: null, rivals: []);
         box.SetRewardData(Race.GetPlacementRewards(placement)!);
         box.SetUpRaceEvent(placement);
     }

@@ -34,9 +34,12 @@ static class CommandLine
             {
                 var option = Options.FirstOrDefault(o => NameOf(o) == arguments[i])
                     ?? throw new FormatException("There is no such option; --help lists them all");
-                string? value = TypeOf(option) is { } type && type != typeof(bool)
-                    ? arguments.ElementAtOrDefault(++i) ?? throw new FormatException("It needs a value")
-                    : null;
+                string? value = null;
+                if (TypeOf(option) is { } type && type != typeof(bool))
+                {
+                    i++;
+                    value = arguments.ElementAtOrDefault(i) ?? throw new FormatException("It needs a value");
+                }
                 Apply(option, value);
             }
             return true;

@@ -34,22 +34,22 @@ static class PlayerScript
     static async Task Script(string file)
     {
         using var reader = file == "-" ? Console.In : new StreamReader(file);
-        string? underWay = null;
+        string? currentLine = null;
         App.Quitting += () =>
         {
-            if (underWay != null) CommandLine.Fail($"Script: the game has ended during \"{underWay}\"");
+            if (currentLine != null) CommandLine.Fail($"Script: the game has ended during \"{currentLine}\"");
         };
         while (await Worker.Run(reader.ReadLine) is { } line)
         {
             string[] words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             if (words.Length == 0 || words[0].StartsWith('#')) continue;
-            underWay = line;
+            currentLine = line;
             try { await Do(words, line); }
             catch (Exception error) when (error is FormatException or IndexOutOfRangeException or ArgumentException)
             {
                 CommandLine.Fail($"Script: {line}: {error.Message}");
             }
-            underWay = null;
+            currentLine = null;
         }
     }
 
@@ -65,8 +65,12 @@ static class PlayerScript
         {
             case "wait": await Wait.Frames(int.Parse(words[1])); break;
             case "await":
-                for (int last = Time.Frame + 3600; !CanBePressed(words[1]); await Wait.NextFrame())
-                    if (Time.Frame > last) throw new FormatException("It can't be pressed after a minute; \"list\" tells what can");
+                int lastFrame = Time.Frame + 3600;
+                while (!CanBePressed(words[1]))
+                {
+                    if (Time.Frame > lastFrame) throw new FormatException("It can't be pressed after a minute; \"list\" tells what can");
+                    await Wait.NextFrame();
+                }
                 Console.WriteLine($"Frame {Time.Frame}: {words[1]} after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms");
                 break;
             case "click": await Perform(Gestures.Click(Point(words, 1, out _))); break;

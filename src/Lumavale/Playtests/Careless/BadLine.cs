@@ -78,11 +78,14 @@ sealed class BadLine(int seed)
 
     public int Faults { get; private set; }
 
-    public bool Explains(LogLine error) =>
-        (Array.Exists(symptoms, error.Text.Contains)
-            && (Array.Exists(tellers, teller => error.Text.StartsWith(teller, StringComparison.Ordinal))
-                || (HasRestarted && error.Text.StartsWith("Work that nobody awaited: ", StringComparison.Ordinal))))
-        || (hasSpoiltOthers && Array.Exists(goWithout, beginning => error.Text.StartsWith(beginning, StringComparison.Ordinal)));
+    public bool Explains(LogLine error)
+    {
+        if (hasSpoiltOthers && Array.Exists(goWithout, BeginsIt)) return true;
+        if (!Array.Exists(symptoms, error.Text.Contains)) return false;
+        return Array.Exists(tellers, BeginsIt) || (HasRestarted && BeginsIt("Work that nobody awaited: "));
+
+        bool BeginsIt(string beginning) => error.Text.StartsWith(beginning, StringComparison.Ordinal);
+    }
 
     /// <summary>A listener for <see cref="OutsideWorld.Called"/>.</summary>
     public void Hear(string call)

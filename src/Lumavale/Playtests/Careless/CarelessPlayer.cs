@@ -102,9 +102,11 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
             foreach (int frames in Sight.IsHubAtRest && Sight.TutorialStep == null ? Rest(test) : GetOn(test)) yield return frames;
     }
 
+    bool CanRest => Sight.IsHubAtRest && PurchaseWatchdog.OpenOrders is [] && !line.IsSilent;
+
     IEnumerable<int> Act(Playtest test, float sense)
     {
-        if (test.Frame - lastRest > FramesBetweenRests && Sight.IsHubAtRest && PurchaseWatchdog.OpenOrders is [] && !line.IsSilent) return Rest(test);
+        if (test.Frame - lastRest > FramesBetweenRests && CanRest) return Rest(test);
         bool isSensible = chance.NextSingle() < sense;
         var step = isSensible ? adviser.Advise(test) : null;
         // While a sensible player waits for the board they do no harm, so that levels are won.
@@ -127,7 +129,8 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
             lastSense = test.Frame;
             return Do(test, "sensible", step).Append(20);
         }
-        return test.Frame - lastSense > Patience && Touchable.All() is [_, ..] buttons ? Do(test, "button", Any(buttons).Click()).Append(Second) : [10];
+        if (test.Frame - lastSense <= Patience || Touchable.All() is not [_, ..] buttons) return [10];
+        return Do(test, "button", Any(buttons).Click()).Append(Second);
     }
 
     IEnumerable<int> Do(Playtest test, string kind, IEnumerable<int> gesture)
@@ -150,22 +153,30 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
         bool wasResting = line.IsResting;
         line.IsResting = true;
         ServerService.User.SaveInBackground("A rest");
-        int waited = 0;
-        for (; waited < RestWatchdog.RestFrames && Sight.IsHubAtRest; waited += Second) yield return Second;
+        int framesWaited = 0;
+        while (framesWaited < RestWatchdog.RestFrames && Sight.IsHubAtRest)
+        {
+            yield return Second;
+            framesWaited += Second;
+        }
         line.IsResting = wasResting;
         if (!Sight.IsHubAtRest) yield break;
         lastRest = test.Frame;
-        lastMove = Math.Min(test.Frame, lastMove + waited);
+        lastMove = Math.Min(test.Frame, lastMove + framesWaited);
     }
 
     void Look(Playtest test)
     {
         // The game ends itself after the account was deleted, or when it can't start.
         if (App.WantsToQuit && (isDeleted || !Sight.HasStarted)) Restart();
-        else if (--framesToRestart == 0 && !line.IsResting && test.Frame - lastMove < LongestFolly)
+        else
         {
-            Count(test, "restart after a call");
-            Restart(isKilled: chance.Next(2) == 0);
+            framesToRestart--;
+            if (framesToRestart == 0 && !line.IsResting && test.Frame - lastMove < LongestFolly)
+            {
+                Count(test, "restart after a call");
+                Restart(isKilled: chance.Next(2) == 0);
+            }
         }
         if (!Sight.HasStarted) return;
         if (playerBeforeRestart is { } last)
@@ -190,12 +201,16 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
     /// are held back; too many saves over minutes, though, are the game's own fault, and reported. After a day away the endless leaderboard can't be read
     /// until the game has logged in again, and a day away during that login costs the call another attempt.
     /// </summary>
-    bool IsProvoked(LogLine error) => line.Explains(error) || Mishaps.Explains(error)
-        || error.Text.EndsWith("Store purchase failed due to UserCancelled", StringComparison.Ordinal)
-        || (error.Text.Contains("The session has expired", StringComparison.Ordinal)
-            && (error.Text.StartsWith("Error received, retrying operation.: ", StringComparison.Ordinal)
-                || error.Text.StartsWith("Reading the endless leaderboard: ", StringComparison.Ordinal)))
-        || error.Text.StartsWith("PlayFab call rate exceeded for call type EntityProfileUpdate in period(15 seconds)", StringComparison.Ordinal);
+    bool IsProvoked(LogLine error)
+    {
+        if (line.Explains(error) || Mishaps.Explains(error)) return true;
+        string text = error.Text;
+        if (text.EndsWith("Store purchase failed due to UserCancelled", StringComparison.Ordinal)) return true;
+        if (text.StartsWith("PlayFab call rate exceeded for call type EntityProfileUpdate in period(15 seconds)", StringComparison.Ordinal)) return true;
+        if (!text.Contains("The session has expired", StringComparison.Ordinal)) return false;
+        return text.StartsWith("Error received, retrying operation.: ", StringComparison.Ordinal)
+            || text.StartsWith("Reading the endless leaderboard: ", StringComparison.Ordinal);
+    }
 
     void Hear(string call)
     {
@@ -213,10 +228,10 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
     {
         if (isDeleted) playerBeforeRestart = null;
         else if (Sight.HasStarted) playerBeforeRestart = Player;
-        byte[]? written = isKilled && File.Exists(Preferences.FileName) ? File.ReadAllBytes(Preferences.FileName) : null;
+        byte[]? oldPreferences = isKilled && File.Exists(Preferences.FileName) ? File.ReadAllBytes(Preferences.FileName) : null;
         Journey.Restart(() =>
         {
-            if (written != null) DataFolder.Write(Preferences.FileName, written);
+            if (oldPreferences != null) DataFolder.Write(Preferences.FileName, oldPreferences);
             OutsideWorld.UtcNow += after;
         });
         isDeleted = false;

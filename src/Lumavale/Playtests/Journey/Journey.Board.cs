@@ -16,7 +16,14 @@ public sealed partial class Journey
 
     bool IsNearlyWon => !IsTired && Sight.Board?.GoalPiecesRemaining <= NearlyWon;
 
-    bool WantsBooster => Sight.TutorialStep == null && Sight.WaitingBoard is { TurnsRemaining: 1 } && IsNearlyWon && BoosterInHand == null;
+    bool WantsBooster
+    {
+        get
+        {
+            if (Sight.TutorialStep != null || Sight.WaitingBoard is not { TurnsRemaining: 1 }) return false;
+            return IsNearlyWon && BoosterInHand == null;
+        }
+    }
 
     static bool IsInReach(BoardController board) => board.BoardState.AllTiles.Any(tile => Sight.PointOf(tile.Position) != null);
 
@@ -33,10 +40,13 @@ public sealed partial class Journey
         {
             if (turns == 0) presses.Clear();
             lastMove = test.Frame;
+            yield break;
         }
+        if (booster != null || Sight.TutorialStep != null) yield break;
         // No answer is no fault when a popup covered the board for a moment, or when something moved by itself: a power-up, a butterfly.
-        else if (booster == null && Sight.TutorialStep == null && Sight.WaitingBoard == board && IsInReach(board)
-            && gesture == null == (Sight.GestureOf(move) == null) && pieces.SequenceEqual(board.BoardState.Tiles.Slots))
+        if (Sight.WaitingBoard != board || !IsInReach(board)) yield break;
+        bool isReachUnchanged = gesture == null == (Sight.GestureOf(move) == null);
+        if (isReachUnchanged && pieces.SequenceEqual(board.BoardState.Tiles.Slots))
             test.Report($"The move {move} {(gesture == null ? "is out of a finger's reach" : "got no answer")}");
     }
 

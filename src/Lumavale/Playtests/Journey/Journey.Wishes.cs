@@ -20,7 +20,7 @@ public sealed partial class Journey
 
         // A level
         new("Match3/Play:UI_PressBoosterButton Match3/Retry:UI_PressBoosterButton",
-            button => !IsTired && (Level % 5 == 0 || Shows("Match3/Retry")) && HasPowerUp(button), Times: 1),
+                button => WantsPowerUp && HasPowerUp(button), Times: 1),
         new("Match3/Play:UI_StartLevel", _ => WantsToPlay),
         new("Match3/Retry:UI_Retry"),
         new("Match3/OutOfMoves:UI_Continue_Ad", _ => !IsTired),
@@ -73,6 +73,8 @@ public sealed partial class Journey
     bool LooksBack => itinerary.Count("VenueList:UI_ViewWedding") < Wins / 50;
 
     static bool HasBooster(Touchable button) => button.Object.GetAbove<UI_M3_Play_BoosterBtn>()!.Owned.IsActive;
+
+    bool WantsPowerUp => !IsTired && (Level % 5 == 0 || Shows("Match3/Retry"));
 
     static bool HasPowerUp(Touchable button) =>
         button.Object.GetAbove<UI_M3_PreGame_BoosterBtn>()!.GetBtnContainer(UI_M3_PreGame_BoosterBtn.ContainerType.Standard)!.Container.IsActive;

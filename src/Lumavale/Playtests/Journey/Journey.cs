@@ -51,7 +51,17 @@ public sealed partial class Journey(int levels, int seed) : IRobot
 
     bool IsWholeGame => levels >= Service.Get<GameSpecificMatch3Service>().settings.Match3AssetLoader!.GetCurrentMainTrack()!.LevelCount;
 
-    bool WantsToPlay => Wins < winsAtDawn + (Level <= levels || endlessDays >= FewestEndlessDays ? LevelsADay : RoundsADay) && (Level <= levels || IsWholeGame);
+    bool WantsToPlay
+    {
+        get
+        {
+            bool hasLevelsLeft = Level <= levels;
+            int winsADay = hasLevelsLeft || endlessDays >= FewestEndlessDays ? LevelsADay : RoundsADay;
+            return Wins < winsAtDawn + winsADay && (hasLevelsLeft || IsWholeGame);
+        }
+    }
+
+    bool NeedsLives => Sight.IsHubAtRest && WantsToPlay && !Lives.HasLives;
 
     bool WantsToBuy => Level >= 12 && itinerary.Count(Itinerary.Purchase) == 0;
 
@@ -69,7 +79,12 @@ public sealed partial class Journey(int levels, int seed) : IRobot
             if (day == 1)
                 foreach (int frames in MakeDetours(test).Concat(TrySwitches(test))) yield return frames;
             EngineLog.Tell($"Day {day}, frame {test.Frame}: level {Level}, wedding {ServerService.User.CurrentWeddingId + 1}, {Coins} coins");
-            if (Level > levels && (!IsWholeGame || ++endlessDays >= (itinerary.Missing.Any() ? MostEndlessDays : FewestEndlessDays))) break;
+            if (Level > levels)
+            {
+                if (!IsWholeGame) break;
+                endlessDays++;
+                if (endlessDays >= (itinerary.Missing.Any() ? MostEndlessDays : FewestEndlessDays)) break;
+            }
             foreach (int frames in StayAway(until: OutsideWorld.UtcNow.Date.AddHours(24 + chance.Next(8, 21)))) yield return frames;
             winsAtDawn = Wins;
         }
@@ -80,7 +95,8 @@ public sealed partial class Journey(int levels, int seed) : IRobot
     /// <summary>Plays until the player wants nothing more and has left the hub alone for a while.</summary>
     IEnumerable<int> PlayOneSitting(Playtest test)
     {
-        int lastAction = lastMove = test.Frame;
+        int lastAction = test.Frame;
+        lastMove = test.Frame;
         string? before = null;
         while (true)
         {
@@ -102,7 +118,7 @@ public sealed partial class Journey(int levels, int seed) : IRobot
                 lastAction = test.Frame;
                 before = null;
             }
-            else if (Sight.IsHubAtRest && WantsToPlay && !Lives.HasLives && test.Frame - lastAction > RestWatchdog.RestFrames)
+            else if (NeedsLives && test.Frame - lastAction > RestWatchdog.RestFrames)
             {
                 foreach (int frames in StayAway(until: OutsideWorld.UtcNow.AddHours(1))) yield return frames;
                 lastAction = test.Frame;
@@ -123,10 +139,11 @@ public sealed partial class Journey(int levels, int seed) : IRobot
         var wanted = from wish in Wishes
                      from button in buttons.OrderBy(button => presses.GetValueOrDefault(button.Object))
                      where wish.Means(button) && presses.GetValueOrDefault(button.Object) < wish.Times
-                         && (wish.When == null || (Sight.HasStarted && wish.When(button)))
+                     where wish.When == null || (Sight.HasStarted && wish.When(button))
                      select (Button: button, wish.Seconds);
         if (wanted.FirstOrDefault() is ({ } first, var seconds)) return (first.Name, Press(first).Append(seconds * Playtest.FramesASecond));
-        return Sight.TutorialStep == null && Sight.WaitingBoard is { } board && IsInReach(board) ? ("A move", Move(test, board)) : (null, null);
+        if (Sight.TutorialStep == null && Sight.WaitingBoard is { } board && IsInReach(board)) return ("A move", Move(test, board));
+        return (What: null, Gesture: null);
     }
 
     void CountLives()

@@ -61,7 +61,10 @@ public sealed class HitchWatchdog : IWatchdog, IDisposable
         foreach (var halt in halts)
             if (halt.Kind == HaltKind.Workers) time -= halt.Time.TotalMilliseconds;
         times.Add(time);
-        if (time >= Smooth) slowFrames.Add((time, wasCovered || IsCovered || (IsStill && !wasStill), $"frame {test.Frame}: {Causes(after)}; {Sight.Where}"));
+        if (time < Smooth) return;
+        bool hasPutStillUp = IsStill && !wasStill;
+        bool isCovered = wasCovered || IsCovered || hasPutStillUp;
+        slowFrames.Add((time, isCovered, $"frame {test.Frame}: {Causes(after)}; {Sight.Where}"));
     }
 
     public void Conclude(Playtest test)

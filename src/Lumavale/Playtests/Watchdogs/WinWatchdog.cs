@@ -21,7 +21,8 @@ public sealed class WinWatchdog : IWatchdog
         if (Sight.Board is { } next && next != board)
         {
             board = next;
-            isWon = isReported = false;
+            isWon = false;
+            isReported = false;
         }
         isWon |= Sight.HasStarted && UIPanel.UIPanelService.ActivePanels.Contains(Match3PanelIDs.EORPanel);
         if (!isWon || !Sight.IsHubAtRest) return;
