@@ -261,14 +261,15 @@ public sealed class Animator : Component
         {
             if (state.When is not { } when) continue;
             if (!when.Holds(this)) state.IsArmed = true;
-            else if (found == null && !waits && state.IsArmed && CanBeginNow(state)) found = state;
+            else if (found == null && !waits && CanBeginNow(state)) found = state;
         }
         return found;
     }
 
-    /// <summary>True when the state may interrupt the current one.</summary>
+    /// <summary>True when the state is armed and may interrupt the current one.</summary>
     bool CanBeginNow(AnimatorState state)
     {
+        if (!state.IsArmed) return false;
         if (state.From.Length == 0) return true;
         return CurrentState != null && state.From.Contains(CurrentState.Name);
     }

@@ -49,8 +49,8 @@ public sealed class SetStep : AnimatorStep
 
     protected internal override void Show(float time)
     {
-        // When time goes back, a new round or another play of the state has begun, and the step runs again. Once done, it writes nothing more in that round,
-        // so that others can change the field.
+        // When time goes back, a new round or another play of the state has begun, and the step runs again. A step that is done writes nothing more in its
+        // round, so that others can change the field.
         if (time < lastTime)
         {
             hasBegun = false;

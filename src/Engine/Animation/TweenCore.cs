@@ -11,7 +11,7 @@ sealed class TweenCore
     static readonly Stack<TweenCore> free = new();
 
     readonly List<(float Start, TweenCore? Tween, Action? Call)> parts = [];
-    TaskCompletionSource? over;
+    TaskCompletionSource? endSignal;
     Vector4 start;
     float elapsed;
     bool isSequence, hasBegun, isDone;
@@ -42,7 +42,7 @@ sealed class TweenCore
     /// <summary>Time in the sequence, in seconds, at which the part added last begins.</summary>
     public float LastStart { get; private set; }
 
-    public Task Over => (over ??= new TaskCompletionSource()).Task;
+    public Task Over => (endSignal ??= new TaskCompletionSource()).Task;
 
     float Length => Delay + Duration;
 
@@ -147,7 +147,7 @@ sealed class TweenCore
     {
         isDone = true;
         var ended = Ended;
-        var waiting = over;
+        var waiting = endSignal;
         try { callback?.Invoke(); }
         finally
         {
@@ -197,7 +197,7 @@ sealed class TweenCore
         play++;
         Life++;
         var ended = Ended;
-        var waiting = over;
+        var waiting = endSignal;
         Call(callback);
         Call(ended);
         Release();
@@ -216,7 +216,7 @@ sealed class TweenCore
         {
             if (part.Tween == null) continue;
             part.Tween.Life++;
-            part.Tween.over?.TrySetResult();
+            part.Tween.endSignal?.TrySetResult();
             part.Tween.Release();
         }
         parts.Clear();
@@ -226,7 +226,7 @@ sealed class TweenCore
         Set = null;
         Read = null;
         Write = null;
-        over = null;
+        endSignal = null;
         Completed = null;
         Ended = null;
         IsRelative = false;

@@ -8,7 +8,7 @@ namespace Lumavale.Engine;
 /// </summary>
 public static class Tweens
 {
-    static readonly List<Tween> running = [];
+    static readonly List<Tween> runningTweens = [];
 
     /// <summary>The easing of a tween that names none.</summary>
     public static Ease DefaultEase => Ease.OutQuad;
@@ -68,7 +68,7 @@ public static class Tweens
     {
         MainThread.Require("A tween");
         var tween = new Tween(core);
-        running.Add(tween);
+        runningTweens.Add(tween);
         return tween;
     }
 
@@ -77,20 +77,20 @@ public static class Tweens
     /// <summary>Advances all tweens but the manual ones; called once a frame, before the animators.</summary>
     internal static void Run()
     {
-        int count = running.Count;
+        int count = runningTweens.Count;
         int kept = 0;
         for (int i = 0; i < count; i++)
         {
-            var tween = running[i];
+            var tween = runningTweens[i];
             if (!tween.IsActive || tween.Core!.Parent != null) continue;
             if (!tween.Core.IsManual)
             {
                 float delta = tween.Core.IsUnscaled ? Time.UnscaledDelta : Time.Delta;
                 tween.Core.Advance(tween.Core.FirstFrame == Time.Frame ? 0 : delta);
             }
-            running[kept++] = tween;
+            runningTweens[kept++] = tween;
         }
-        running.RemoveRange(kept, count - kept);
+        runningTweens.RemoveRange(kept, count - kept);
     }
 
     /// <summary>
@@ -99,10 +99,10 @@ public static class Tweens
     /// </summary>
     public static void RunManual(float delta, float unscaledDelta)
     {
-        int count = running.Count;
+        int count = runningTweens.Count;
         for (int i = 0; i < count; i++)
         {
-            var tween = running[i];
+            var tween = runningTweens[i];
             if (tween.IsActive && tween.Core is { IsManual: true, Parent: null } core) core.Advance(core.IsUnscaled ? unscaledDelta : delta);
         }
     }
@@ -110,11 +110,11 @@ public static class Tweens
     /// <summary>Ends every tween of an object's own values. Tweens made from a getter and a setter belong to no object and go on.</summary>
     public static void Kill(EngineObject target, bool complete = false)
     {
-        int count = running.Count;
+        int count = runningTweens.Count;
         for (int i = 0; i < count; i++)
-            if (running[i].IsActive && running[i].Core!.Target == target) running[i].Kill(complete);
+            if (runningTweens[i].IsActive && runningTweens[i].Core!.Target == target) runningTweens[i].Kill(complete);
     }
 
     [BeforeFirstScene]
-    static void Reset() => running.Clear();
+    static void Reset() => runningTweens.Clear();
 }

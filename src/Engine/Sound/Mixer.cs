@@ -100,7 +100,7 @@ sealed class Mixer(SoundBus master, SoundBus music, SoundBus effects)
         for (int i = 0; i < Block; i++) sum += effectsLeft[i] * effectsLeft[i] + effectsRight[i] * effectsRight[i];
         crowd += (sum / Block - crowd) * .002f;
 
-        // The block before leaves only now. Its successor is known already, so the limiter can turn the volume down in time.
+        // The previous block leaves only now, when the next one is known: so the limiter can turn the volume down in time.
         for (int i = 0; i < Block; i++) (finished[2 * i], finished[2 * i + 1]) = (left[i], right[i]);
         foreach (float[] buffer in (ReadOnlySpan<float[]>)[left, right, scratchLeft, scratchRight]) buffer.AsSpan().Clear();
         music.MixInto(scratchLeft, scratchRight, musicLeft, musicRight, duck);

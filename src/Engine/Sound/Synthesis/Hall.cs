@@ -51,7 +51,8 @@ sealed class Hall
             for (int n = 0; n < 8; n++)
             {
                 lines[n][places[n]] = outs[n] - sum / 4 + (n % 2 == 0 ? l : r) * (n % 4 < 2 ? 1 : -1);
-                if (++places[n] == lengths[n]) places[n] = 0;
+                places[n]++;
+                if (places[n] == lengths[n]) places[n] = 0;
             }
             outLeft[i] += gain * volume * (outs[0] - outs[2] + outs[4] + outs[7]);
             outRight[i] += gain * volume * (outs[1] - outs[3] + outs[5] + outs[6]);
@@ -73,7 +74,8 @@ sealed class Hall
                 float stored = input - .6f * held;
                 line[places[n]] = stored;
                 input = held + .6f * stored;
-                if (++places[n] == line.Length) places[n] = 0;
+                places[n]++;
+                if (places[n] == line.Length) places[n] = 0;
             }
             return input;
         }

@@ -44,7 +44,8 @@ public sealed class Plucked : PitchedLayer
             lastOut = allPass * (worn - lastOut) + lastIn;
             lastIn = worn;
             line[at] = lastOut;
-            if (++at == delay) at = 0;
+            at++;
+            if (at == delay) at = 0;
         }
         AddWood(samples);
         int rise = SoundBuffer.ToFrames(.0012f);

@@ -24,7 +24,7 @@ public sealed class Tune : SoundLayer
         {
             using var paper = Paper.Borrow();
             var note = Instrument.Play(semitones, length, force);
-            var samples = note.Left; // its other side isn't heard
+            var samples = note.Left; // the note's right channel isn't heard
             if (Instrument.Damping > 0)
                 for (int i = SoundBuffer.ToFrames(length); i < note.Frames; i++)
                     samples[i] *= MathF.Exp(-6.9f * (i - length * SoundBuffer.Rate) / (Instrument.Damping * SoundBuffer.Rate));
