@@ -141,8 +141,11 @@ public sealed class PNL_FTUEDarkenator : UIPanel
     {
         if (index >= openings.Count) return;
         var (mask, rim) = openings[index];
-        mask.SizeDelta = rim.SizeDelta = world.Size / Object.Scale + new Vector2(2 * margin);
-        mask.Object.Position = rim.Object.Position = world.Center;
+        foreach (var rect in new[] { rim, mask })
+        {
+            rect.SizeDelta = world.Size / Object.Scale + new Vector2(2 * margin);
+            rect.Object.Position = world.Center;
+        }
     }
 
     bool IsCovered(Box lit)
