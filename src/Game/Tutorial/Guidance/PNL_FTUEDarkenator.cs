@@ -141,11 +141,11 @@ public sealed class PNL_FTUEDarkenator : UIPanel
     {
         if (index >= openings.Count) return;
         var (mask, rim) = openings[index];
-        foreach (var rect in new[] { rim, mask })
-        {
-            rect.SizeDelta = world.Size / Object.Scale + new Vector2(2 * margin);
-            rect.Object.Position = world.Center;
-        }
+        var size = world.Size / Object.Scale + new Vector2(2 * margin);
+        rim.SizeDelta = size;
+        mask.SizeDelta = size;
+        rim.Object.Position = world.Center;
+        mask.Object.Position = world.Center;
     }
 
     bool IsCovered(Box lit)
