@@ -49,7 +49,8 @@ public sealed class MainThreadLock
         }
         if (Service.TryGet<IPlayerSessionService>() is { } session) session.AppLostFocus += OnAppLostFocus;
         if (LogMainThreadLocks) EngineLog.Info("Main thread LOCKED: " + reason);
-        return holder = new UnlockOnDispose(this, reason, onDispose, globalLockCancelSource.Token);
+        holder = new UnlockOnDispose(this, reason, onDispose, globalLockCancelSource.Token);
+        return holder;
     }
 
     /// <summary>Releases all locks, as each start of the game does.</summary>

@@ -32,7 +32,12 @@ public static class RoutineExtensions
 
         IEnumerator Steps()
         {
-            for (float timer = 0; timer < maxDuration && !condition(); timer += useRealtime ? Time.UnscaledDelta : Time.Delta) yield return null;
+            float timer = 0;
+            while (timer < maxDuration && !condition())
+            {
+                yield return null;
+                timer += useRealtime ? Time.UnscaledDelta : Time.Delta;
+            }
             callback?.Invoke();
         }
     }

@@ -19,7 +19,8 @@ public static class RoutineRunner
             registeredRoutines.Clear();
             var host = new SceneObject("RoutineRunner");
             Scenes.Keep(host);
-            return runner = host.Add<RunningMan>();
+            runner = host.Add<RunningMan>();
+            return runner;
         }
     }
 
@@ -60,7 +61,8 @@ public static class RoutineRunner
             throw new OperationCanceledException($"Routine Runner attempted to start another routine for the registering object '{key}'");
         StopRegisteredRoutine(key);
         var started = StartRoutine(Steps());
-        return registeredRoutines[key] = started;
+        registeredRoutines[key] = started;
+        return started;
 
         IEnumerator Steps()
         {

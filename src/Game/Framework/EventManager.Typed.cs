@@ -55,7 +55,11 @@ static class EventManager<EventType> where EventType : struct
             positions.Add(0);
             try
             {
-                for (; positions[fire] < Count; positions[fire]++) this[positions[fire]](sender, payload);
+                while (positions[fire] < Count)
+                {
+                    this[positions[fire]](sender, payload);
+                    positions[fire]++;
+                }
             }
             finally
             {

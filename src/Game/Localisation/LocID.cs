@@ -26,8 +26,10 @@ public sealed record LocID(int locId)
     }
 
     /// <summary>Reads an id, or "#" and a hash.</summary>
-    public static LocID Parse(string text) =>
-        text == "" ? new LocID()
-        : text[0] == '#' && uint.TryParse(text.AsSpan(1), NumberStyles.None, null, out uint hash) ? hash
-        : new LocID(text);
+    public static LocID Parse(string text)
+    {
+        if (text == "") return new LocID();
+        if (text[0] == '#' && uint.TryParse(text.AsSpan(1), NumberStyles.None, null, out uint hash)) return hash;
+        return new LocID(text);
+    }
 }

@@ -42,12 +42,14 @@ public static class LocLanguagesInfo
         string[] parts = deviceLanguage.ToLowerInvariant().Split('-');
         string code = parts[0] switch
         {
-            "zh" when parts.Contains("hans") || parts.Contains("cn") || parts.Contains("sg") => "zh-hans",
-            "zh" when parts.Contains("hant") || parts.Contains("tw") || parts.Contains("hk") || parts.Contains("mo") => "zh-hant",
+            "zh" when HasAny("hans", "cn", "sg") => "zh-hans",
+            "zh" when HasAny("hant", "tw", "hk", "mo") => "zh-hant",
             "pt" => "pt-br",
             _ => parts[0],
         };
         return WithCode(code);
+
+        bool HasAny(params string[] wanted) => parts.Intersect(wanted).Any();
     }
 
     /// <summary>The language with exactly this code, or null.</summary>

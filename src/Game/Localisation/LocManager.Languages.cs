@@ -16,7 +16,7 @@ public sealed partial class LocManager
     {
         get
         {
-            if (currentLanguage is { } held) return held;
+            if (currentLanguage is { } known) return known;
             var stored = (LocLanguages)LocalisationOverrides.SaveSystem.GetInt(SelectedLanguagePlayerPrefKey, -1);
             bool isLanguage = Enum.IsDefined(stored);
             currentLanguage = isLanguage ? stored : GetInstalledLanguage();

@@ -118,8 +118,11 @@ public sealed partial class LocManager
         return LocStatus.NoTextFoundForLanguage;
     }
 
-    public static bool IsValidLocTableLineNo(int table, int row) =>
-        row > 0 && table >= 0 && table < AllLanguageStrings.Length && row < AllLanguageStrings[table].Length;
+    public static bool IsValidLocTableLineNo(int table, int row)
+    {
+        if (row <= 0 || table < 0) return false;
+        return table < AllLanguageStrings.Length && row < AllLanguageStrings[table].Length;
+    }
 
     /// <summary>The rows of a table, with their line numbers in the file. Blank lines are no rows, except one that is a single space.</summary>
     internal static IEnumerable<(int Number, string Line)> RowsOf(StringTable table) =>

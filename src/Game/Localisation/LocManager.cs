@@ -28,8 +28,9 @@ public sealed partial class LocManager : Component
         get
         {
             if (instance.Exists()) return instance;
-            return instance = Scenes.First<LocManager>(includeInactive: true)
+            instance = Scenes.First<LocManager>(includeInactive: true)
                 ?? throw new InvalidOperationException("LocManager has not been added to the Scene. Please add it somewhere.");
+            return instance;
         }
     }
 

@@ -83,11 +83,12 @@ public sealed partial class FTUEService
         FindEntry(level) is { } entry ? RunFTUE(entry.FTUE, entry.AlwaysPlay, saveCoreDataOnComplete: true) : IntroduceObstacle(level);
 
     /// <summary>Shows the card of an obstacle that has no section, before the first attempt at the level that brings it.</summary>
-    Task IntroduceObstacle(int level) =>
-        FTUEEnabled && Service.Get<IGameMatch3Service>().Match3Api.PlayerData.CurrentMatch3LevelAttempts == 0
-        && Array.Find(BaseMatch3Settings.Instance.ObstacleUnlockSettings, obstacle => obstacle.UnlockLevel == level) is { } card
-            ? ShowObstacleUnlockedPanelFTUEStep.Show(card)
-            : Task.CompletedTask;
+    Task IntroduceObstacle(int level)
+    {
+        if (!FTUEEnabled || Service.Get<IGameMatch3Service>().Match3Api.PlayerData.CurrentMatch3LevelAttempts != 0) return Task.CompletedTask;
+        var card = Array.Find(BaseMatch3Settings.Instance.ObstacleUnlockSettings, obstacle => obstacle.UnlockLevel == level);
+        return card == null ? Task.CompletedTask : ShowObstacleUnlockedPanelFTUEStep.Show(card);
+    }
 
     // This must be quick, as a resting board calls it in every frame.
     LevelFTUE? FindEntry(int level)
@@ -106,7 +107,11 @@ public sealed partial class FTUEService
         FSM_Match3.FSM.OnStateEntered += state => { if (state.Name == Match3States.LoadLevel) ResetProgress(); };
         EventManager.Listen<LevelBoardDestroyedEvent>(OnBoardDestroyed);
 
-        void ResetProgress() => LevelFTUEStarted = LevelFTUEComplete = false;
+        void ResetProgress()
+        {
+            LevelFTUEStarted = false;
+            LevelFTUEComplete = false;
+        }
     }
 
     void OnBoardDestroyed()

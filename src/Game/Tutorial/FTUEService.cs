@@ -50,7 +50,8 @@ public sealed partial class FTUEService : Component, IFTUEService, IServiceAsync
     public async Task InitEssentials()
     {
         // A level that is played alone has no tutorial to wait for.
-        LevelFTUEStarted = LevelFTUEComplete = Match3TestLevel.IsInTestLevel;
+        LevelFTUEStarted = Match3TestLevel.IsInTestLevel;
+        LevelFTUEComplete = Match3TestLevel.IsInTestLevel;
         if (Match3TestLevel.IsInTestLevel) return;
         var step = new StartupStepRecorder("Service Initialization Essentials", nameof(FTUEService));
         await ReLoadFTUESections();
@@ -103,10 +104,10 @@ public sealed partial class FTUEService : Component, IFTUEService, IServiceAsync
         EventManager.Fire(this, new StartedFTUEEvent($"{id}", (int)id));
         double start = Time.UnscaledNow;
         var failure = await Run(section, source);
-        float taken = (float)(Time.UnscaledNow - start);
+        float duration = (float)(Time.UnscaledNow - start);
 
         if (!wasCompleted) await Remember(id, saveCoreDataOnComplete || section.RequiresImmediateSave);
-        EventManager.Fire(this, new CompletedFTUEEvent($"{id}", (int)id, taken));
+        EventManager.Fire(this, new CompletedFTUEEvent($"{id}", (int)id, duration));
         failure?.Throw();
     }
 

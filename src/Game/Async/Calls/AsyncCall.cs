@@ -164,12 +164,12 @@ public static class AsyncCall
     /// <summary>Waits for work that is under way. The loading screen is shown only if the work isn't done yet.</summary>
     public static async Task Behind(LoadingScreenType loadingScreenType, Task task)
     {
-        bool waits = !task.IsCompleted;
-        if (waits) ShowLoadingScreen(loadingScreenType);
+        bool isUnderWay = !task.IsCompleted;
+        if (isUnderWay) ShowLoadingScreen(loadingScreenType);
         try { await task; }
         finally
         {
-            if (waits) HideLoadingScreen(loadingScreenType);
+            if (isUnderWay) HideLoadingScreen(loadingScreenType);
         }
     }
 

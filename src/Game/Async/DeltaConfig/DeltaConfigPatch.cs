@@ -97,7 +97,7 @@ static class DeltaConfigPatch
             if (key.Remove) table.Remove(tableKey);
             else table[tableKey] = isResolved ? resolved : NewElement(table[tableKey], types[1]);
         }
-        else if (key.Element != null && int.Parse(key.Element) is >= 0 and var index)
+        else if (key.Index is { } index && index >= 0)
         {
             if (!isList) return Refuse($"Can only apply array element overrider to array! {place.Type.Name} {key}");
             var list = (IList)place.Value!;
@@ -201,10 +201,15 @@ static class DeltaConfigPatch
         string name = call[..open];
         string[] texts = call[(open + 1)..close].Split(',', StringSplitOptions.RemoveEmptyEntries);
         for (var level = type; level != null; level = level.BaseType)
+        {
             foreach (var method in level.GetMethods(Reach(type)).Reverse())
-                if (method.Name == name && !method.IsDefined(typeof(NotPatchableAttribute))
-                    && (target != null || method.IsStatic) && TryRead(method.GetParameters(), texts, out object?[] arguments))
-                    return method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, arguments, null);
+            {
+                if (method.Name != name || method.IsDefined(typeof(NotPatchableAttribute))) continue;
+                bool hasTarget = target != null || method.IsStatic;
+                if (hasTarget && TryRead(method.GetParameters(), texts, out object?[] arguments))
+                    return method.Invoke(target, BindingFlags.DoNotWrapExceptions, binder: null, arguments, culture: null);
+            }
+        }
         throw new MissingMethodException($"Failed to find method {name}");
     }
 
@@ -232,9 +237,11 @@ static class DeltaConfigPatch
     }
 
     /// <summary>True for the outside services, which keep files and logins, for everything marked as not patchable, and for classes nested in those.</summary>
-    static bool IsGuarded(Type type) =>
-        type.Assembly == typeof(OutsideWorld).Assembly || type.IsDefined(typeof(NotPatchableAttribute))
-        || (type.DeclaringType is { } outer && IsGuarded(outer));
+    static bool IsGuarded(Type type)
+    {
+        if (type.Assembly == typeof(OutsideWorld).Assembly || type.IsDefined(typeof(NotPatchableAttribute))) return true;
+        return type.DeclaringType is { } outer && IsGuarded(outer);
+    }
 
     /// <summary>Something that holds a value: a member of the target, or the target itself when no member is named.</summary>
     sealed record Place(Type Type, object? Value, Action<object?> Set)
@@ -267,6 +274,9 @@ static class DeltaConfigPatch
     /// <param name="Element">The text in brackets; null when there are no brackets.</param>
     readonly record struct PatchKey(string Text, string Member, string? Element, bool Remove, bool Replace, bool Append)
     {
+        /// <summary>The number in brackets; null when there are no brackets.</summary>
+        public int? Index => Element == null ? null : int.Parse(Element);
+
         public override string ToString() => Text;
 
         public static PatchKey Parse(string key)
@@ -274,9 +284,14 @@ static class DeltaConfigPatch
             int open = key.IndexOf('[');
             int replace = key.IndexOf('=');
             int append = key.IndexOf('+');
-            if (open >= 0) return new PatchKey(key, key[..open], key[(open + 1)..key.IndexOf(']')].Trim(), key.Contains('-'), replace >= 0, false);
-            if (replace >= 0) return new PatchKey(key, key[..replace], null, false, true, false);
-            return append >= 0 ? new PatchKey(key, key[..append], null, false, false, true) : new PatchKey(key, key, null, false, false, false);
+            if (open >= 0)
+            {
+                string element = key[(open + 1)..key.IndexOf(']')].Trim();
+                return new PatchKey(key, key[..open], element, Remove: key.Contains('-'), Replace: replace >= 0, Append: false);
+            }
+            if (replace >= 0) return new PatchKey(key, key[..replace], Element: null, Remove: false, Replace: true, Append: false);
+            string member = append >= 0 ? key[..append] : key;
+            return new PatchKey(key, member, Element: null, Remove: false, Replace: false, Append: append >= 0);
         }
     }
 }

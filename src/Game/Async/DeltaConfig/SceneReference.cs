@@ -21,7 +21,11 @@ static class SceneReference
     static SceneObject? FindObject(SceneObject from, string reference)
     {
         if (Is("@findglobal")) return Scenes.FindActive(InBrackets());
-        if (Is("@child")) return int.Parse(InBrackets()) is >= 0 and var index && index < from.Children.Count ? from.Child(index) : null;
+        if (Is("@child"))
+        {
+            int index = int.Parse(InBrackets());
+            return index >= 0 && index < from.Children.Count ? from.Child(index) : null;
+        }
         if (Is("@find")) return from.Find(InBrackets());
         if (Is("@parent")) return from.Parent;
         if (Is("@this") || Is("@transform")) return from;

@@ -25,7 +25,8 @@ public sealed partial class CatalogFilterService
         if (ShowsAll) return true;
         if (Now < itemExtraData.GetValueOrDefault(itemID)?.AvailableTime) return false;
         var expiry = GetItemExpiryTime(itemID, startViewTimer);
-        return (expiry == default || Now < expiry) && !(ServerService.GetCatalogItem(itemID) is { } item && IsItemHidden(item));
+        if (expiry != default && Now >= expiry) return false;
+        return ServerService.GetCatalogItem(itemID) is not { } item || !IsItemHidden(item);
     }
 
     /// <summary>When the item expires; <c>default</c> when it never does.</summary>

@@ -29,28 +29,46 @@ public class AzureResponseCommon
 
     public void AddStatisticChange(string statistic, int amount)
     {
-        (StatisticChangeEvents ??= [])[statistic] = amount;
+        StatisticChangeEvents ??= [];
+        StatisticChangeEvents[statistic] = amount;
         AddResponseData(CommonResponseKeys.StatisticUpdates, StatisticChangeEvents);
     }
 
     public void UpdateStatisticVersion(string statistic, int version)
     {
-        (StatisticChangeVersionEvents ??= [])[statistic] = version;
+        StatisticChangeVersionEvents ??= [];
+        StatisticChangeVersionEvents[statistic] = version;
         AddResponseData(CommonResponseKeys.StatisticVersionUpdates, StatisticChangeVersionEvents);
     }
 
-    public void AddCurrencyChange(object? changeResponse) =>
-        Change(all => (all.virtualCurrencyChanges ??= []).Add(JsonHelper.ToNode(changeResponse)?.AsObject()));
+    public void AddCurrencyChange(object? changeResponse) => Change(all =>
+    {
+        all.virtualCurrencyChanges ??= [];
+        all.virtualCurrencyChanges.Add(JsonHelper.ToNode(changeResponse)?.AsObject());
+    });
 
-    public void AddItemChange(object? changeResponse) => Change(all => (all.itemChanges ??= []).Add(JsonHelper.ToNode(changeResponse)?.AsObject()));
+    public void AddItemChange(object? changeResponse) => Change(all =>
+    {
+        all.itemChanges ??= [];
+        all.itemChanges.Add(JsonHelper.ToNode(changeResponse)?.AsObject());
+    });
 
-    public void RemoveItem(string itemInstanceID) => Change(all => (all.removedItems ??= []).Add(itemInstanceID));
+    public void RemoveItem(string itemInstanceID) => Change(all =>
+    {
+        all.removedItems ??= [];
+        all.removedItems.Add(itemInstanceID);
+    });
 
-    public void AddResponseData(string responseDataKey, object? data) => (CommonResponseData ??= [])[responseDataKey] = JsonHelper.ToNode(data);
+    public void AddResponseData(string responseDataKey, object? data)
+    {
+        CommonResponseData ??= [];
+        CommonResponseData[responseDataKey] = JsonHelper.ToNode(data);
+    }
 
     void Change(Action<InventoryChanges> change)
     {
-        change(InventoryChangeEvents ??= new());
+        InventoryChangeEvents ??= new();
+        change(InventoryChangeEvents);
         AddResponseData(CommonResponseKeys.InventoryChanges, InventoryChangeEvents);
     }
 }

@@ -16,7 +16,8 @@ public sealed class PlayFabCatalogItem : ICatalogItem
         ItemTags = catalogItem.Tags ?? [];
         Stacks = catalogItem.IsStackable;
         UsagePeriodGroup = catalogItem.Consumable?.UsagePeriodGroup;
-        UsagePeriod = catalogItem.Consumable?.UsagePeriod is > 0 and var seconds ? TimeSpan.FromSeconds(seconds) : null;
+        uint seconds = catalogItem.Consumable?.UsagePeriod ?? 0;
+        UsagePeriod = seconds > 0 ? TimeSpan.FromSeconds(seconds) : null;
         Consumable = UsagePeriod != null || catalogItem.Consumable?.UsageCount > 0;
         VirtualCurrencyPrices = catalogItem.VirtualCurrencyPrices ?? [];
         BundleItems = [.. (catalogItem.Bundle?.BundledItems ?? []).CountBy(id => id).Select(item => new BundledItem(item.Key, item.Value))];

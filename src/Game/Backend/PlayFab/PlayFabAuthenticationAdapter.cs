@@ -90,7 +90,8 @@ public sealed class PlayFabAuthenticationAdapter(PlayFabServerAdapter serverAdap
     /// <param name="isOver">True when the backend has said that the session is over.</param>
     internal async Task VerifyLoggedIn(bool isOver = false)
     {
-        if (IsPartOfRelogin || (relogin == null && !isOver && !HasExpired)) return;
+        bool mustRenew = isOver || HasExpired;
+        if (IsPartOfRelogin || (relogin == null && !mustRenew)) return;
         string? player = PlayerMasterID;
         await (relogin?.Task ?? Relogin());
         RequirePlayer(player);

@@ -53,10 +53,9 @@ public sealed class PlayFabServerAdapter : IServerInterface
     public DateTime ServerTimeUTCNow => ServerTimeDownloaded ? ServerTimeUTCNowNoDebug.AddHours(AllowedFakeHours) : OutsideWorld.UtcNow;
     public DateTime ServerTimeUTCNowNoDebug => ServerTimeDownloaded ? serverTimeAtRead + (OwnTime - ownTimeAtRead) : OutsideWorld.UtcNow;
 
-    internal static float AllowedFakeHours =>
-        ServerService.IsDeveloper || BuildMetadata.IsDebugBuild || (QVServerSettings.SettingsLoaded && QVServerSettings.Settings.DebugToolsEnabled)
-            ? FakeTimeHours
-            : 0;
+    internal static float AllowedFakeHours => ServerService.IsDeveloper || BuildMetadata.IsDebugBuild || HasDebugTools ? FakeTimeHours : 0;
+
+    static bool HasDebugTools => QVServerSettings.SettingsLoaded && QVServerSettings.Settings.DebugToolsEnabled;
 
     /// <summary>A clock that the player can't set. Without a window it is the clock of <see cref="OutsideWorld"/>, so that a test can set it.</summary>
     static TimeSpan OwnTime => MainThread.CollectsWorkers ? new TimeSpan(OutsideWorld.UtcNow.Ticks) : Stopwatch.GetElapsedTime(0);

@@ -76,7 +76,7 @@ public sealed partial class User
         return FetchedInventory.Items.FirstOrDefault(item => item.ItemId == itemId);
     }
 
-    public IInventory UpdateLocalInventoryFromItems(IEnumerable<ItemInstance> updatedItems) => Apply([], [.. updatedItems], null);
+    public IInventory UpdateLocalInventoryFromItems(IEnumerable<ItemInstance> updatedItems) => Apply(balances: [], items: [.. updatedItems], removed: null);
 
     /// <summary>Reads the inventory in the background until that succeeds. It is for errors after which the inventory may have changed without the game's knowledge.</summary>
     public void FetchInventoryOnError() => ReadUntilItComes(nameof(FetchInventory), () => FetchInventory(freshFetch: true));
@@ -99,7 +99,7 @@ public sealed partial class User
     }
 
     void UpdateCurrencyInventory(IInventory balances) =>
-        UpdateInventory(serverInterface.Inventory.ApplyChangesToInventory(Inventory, balances.VirtualCurrency, null, null));
+        UpdateInventory(serverInterface.Inventory.ApplyChangesToInventory(Inventory, balances.VirtualCurrency, updatedItems: null, removedItems: null));
 
     void UpdateInventoryChanges(JsonNode token)
     {

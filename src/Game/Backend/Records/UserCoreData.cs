@@ -40,7 +40,11 @@ public sealed class UserCoreData : CoreData, IPlayerMatch3Data, IEndlessPlayerDa
             }
             foreach (var booster in boosters.Values) yield return booster;
 
-            PlayFabPlayerBoosterItem Entry(string id) => boosters.GetValueOrDefault(id) ?? (boosters[id] = new(id));
+            PlayFabPlayerBoosterItem Entry(string id)
+            {
+                boosters.TryAdd(id, new(id));
+                return boosters[id];
+            }
         }
     }
 

@@ -8,6 +8,8 @@ public sealed class HideInProduction : Component
 
     protected override void OnEnable()
     {
-        if (!BuildMetadata.IsDebugBuild && !(AllowForDevUsers && QVServerSettings.Settings.DebugToolsEnabled && ServerService.IsDeveloper)) Object.Destroy();
+        if (BuildMetadata.IsDebugBuild) return;
+        bool isForThisUser = AllowForDevUsers && QVServerSettings.Settings.DebugToolsEnabled && ServerService.IsDeveloper;
+        if (!isForThisUser) Object.Destroy();
     }
 }

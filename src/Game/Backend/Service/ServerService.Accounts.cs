@@ -4,7 +4,8 @@ using static Lumavale.Backend.PlayFabServerAdapter;
 
 namespace Lumavale.Backend;
 
-// A player begins with an account that belongs to the device. A social account either leads to the player who owns it, or is linked to this one.
+// A player begins with an account that belongs to the device. A social account either leads to the player who owns it, or is linked to the player of this
+// device.
 public sealed partial class ServerService
 {
     const string LoginPlatformKey = "_loginPlatform";
@@ -86,7 +87,7 @@ public sealed partial class ServerService
     {
         if (User.IsNewUser) return true;
         string? owner = await Authentication.FindPlayer(network, TokenOf(network));
-        // An account without a player is linked to this one. If this player has another account already, a new player is created for it.
+        // An account without a player is linked to the present one. If the present player has another account already, the new account gets a new player.
         bool isOwn = owner != null
             ? owner == User.UserData.UserMasterId
             : !await (network == Facebook ? HasForeignLinkedFacebookAccount() : HasForeignLinkedAppleAccount());
@@ -130,9 +131,9 @@ public sealed partial class ServerService
     {
         linkedLogin = Anonymous;
         var network = AutoLoginToFacebook ? Facebook : Apple;
-        bool hasToken = network == Facebook
-            ? facebookService.IsLoggedIn || await facebookService.LoginWithFacebook()
-            : AutoLoginToApple && await AppleAuth.QuickSignInWithApple();
+        bool hasToken;
+        if (network == Facebook) hasToken = facebookService.IsLoggedIn || await facebookService.LoginWithFacebook();
+        else hasToken = AutoLoginToApple && await AppleAuth.QuickSignInWithApple();
         if (!hasToken) return null;
         try
         {

@@ -11,7 +11,7 @@ public sealed partial class ServerService
     public static IReadOnlyList<ICatalogItem> CatalogItems => instance?.catalogItems ?? throw new InvalidOperationException(NotInitialised);
 
     /// <summary>The item with this id; null when there is none.</summary>
-    /// <param name="includeAbVariants">True to take the first item whose id begins with this one, when none is the same.</param>
+    /// <param name="includeAbVariants">True to take the first item whose id begins with <paramref name="itemId"/>, when no item has exactly this id.</param>
     /// <param name="ignoreHidden">True to leave out hidden items when there is no exact match.</param>
     public static ICatalogItem? GetCatalogItem(string? itemId, bool includeAbVariants = false, bool trim = true, bool ignoreHidden = false)
     {
@@ -20,9 +20,11 @@ public sealed partial class ServerService
         string id = trim ? itemId.Trim() : itemId;
         if (lookup.TryGetValue(id, out var found)) return found;
         foreach (var item in CatalogItems)
-            if ((includeAbVariants ? IsItemABVariantOfBundle(item.ItemId, id) : item.ItemId == id)
-                && !(ignoreHidden && CatalogFilterService.IsItemHidden(item)))
-                return item;
+        {
+            bool isWanted = includeAbVariants ? IsItemABVariantOfBundle(item.ItemId, id) : item.ItemId == id;
+            if (!isWanted) continue;
+            if (!ignoreHidden || !CatalogFilterService.IsItemHidden(item)) return item;
+        }
         return null;
     }
 

@@ -56,7 +56,8 @@ public sealed partial class ServerService
     /// <summary>Called on the thread that has logged.</summary>
     static void OnLogLine(LogLine line)
     {
-        if (line.Kind != LogKind.Error || instance is not { server: not null } service || !QVServerSettings.SettingsLoaded || !Logging.LogErrors) return;
+        if (line.Kind != LogKind.Error || instance is not { server: not null } service) return;
+        if (!QVServerSettings.SettingsLoaded || !Logging.LogErrors) return;
         string trace = TraceOf(line);
         if (trace.Contains(nameof(SendPlayFabErrorTelemtryEvent))) return;
         MainThread.Post(() => service.SendPlayFabErrorTelemtryEvent(line.Text, trace, line.Error == null ? "Error" : "Exception"));

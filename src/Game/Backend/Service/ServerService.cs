@@ -51,9 +51,14 @@ public sealed partial class ServerService : IServerService
     public int SCPurchasableModifierIndex => unchecked((int)(IRemoteConfigService.Find(RemoteConfigKeys.PriceModifier)?.LongValue ?? 0));
 
     /// <summary>The change to coin prices that a remote value chooses; 0 when none does.</summary>
-    public float SCPurchasableModifier => IRemoteConfigService.Find(RemoteConfigKeys.PriceModifier) is { LongValue: >= 0 and <= int.MaxValue and var index }
-        ? QVServerSettings.Settings.SCPurchaseCostModifier.ElementAtOrDefault((int)index)
-        : 0;
+    public float SCPurchasableModifier
+    {
+        get
+        {
+            long index = IRemoteConfigService.Find(RemoteConfigKeys.PriceModifier)?.LongValue ?? -1;
+            return index is >= 0 and <= int.MaxValue ? QVServerSettings.Settings.SCPurchaseCostModifier.ElementAtOrDefault((int)index) : 0;
+        }
+    }
 
     bool IServerService.UserLoggedIn => UserLoggedIn;
     IQVUser IServerService.User => User;

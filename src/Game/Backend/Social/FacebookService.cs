@@ -48,7 +48,8 @@ public sealed class FacebookService : IServiceAsync, IServicePriority
     /// <summary>Asks the network for both. It never fails: without an answer both are null.</summary>
     public async Task UpdateNameAndEmail()
     {
-        UserName = UserEmail = null;
+        UserName = null;
+        UserEmail = null;
         var asking = network.Get("me?fields=name,email");
         var answer = await asking.EndsWithin(SecondsForAnAnswer) ? await asking : new SocialAnswer(null, "No answer");
         if (!answer.Error.IsNullOrEmpty())
@@ -77,6 +78,7 @@ public sealed class FacebookService : IServiceAsync, IServicePriority
     public void ForgetAccount()
     {
         network.LogOut();
-        UserName = UserEmail = null;
+        UserName = null;
+        UserEmail = null;
     }
 }

@@ -55,5 +55,6 @@ public sealed partial class DebugOption(object owner, MemberInfo member, ListedA
     public bool Matches(string search) => search.ToLowerInvariant().Split(' ', StringSplitOptions.RemoveEmptyEntries)
         .All($"{Name} {Label} {listing.Category} {listing.Help}".ToLowerInvariant().Contains);
 
-    object? Call(MethodInfo method, params object?[] arguments) => method.Invoke(owner, BindingFlags.DoNotWrapExceptions, null, arguments, null);
+    object? Call(MethodInfo method, params object?[] arguments) =>
+        method.Invoke(owner, BindingFlags.DoNotWrapExceptions, binder: null, arguments, culture: null);
 }

@@ -156,7 +156,8 @@ public sealed class PNL_DebugConsole : UIPanel
     OptionRow RowOf(DebugOption option)
     {
         if (rows.TryGetValue(option, out var row)) return row;
-        row = rows[option] = Copy(RowPattern.Object, option.Name).Get<OptionRow>()!;
+        row = Copy(RowPattern.Object, option.Name).Get<OptionRow>()!;
+        rows[option] = row;
         row.Bind(option, this);
         return row;
     }
@@ -164,7 +165,8 @@ public sealed class PNL_DebugConsole : UIPanel
     static SceneObject Copy(SceneObject pattern, string name)
     {
         var copy = pattern.Instantiate(pattern.Parent, active: true);
-        copy.Name = copy.GetBelow<TextLabel>(includeInactive: true)!.Text = name;
+        copy.Name = name;
+        copy.GetBelow<TextLabel>(includeInactive: true)!.Text = name;
         return copy;
     }
 

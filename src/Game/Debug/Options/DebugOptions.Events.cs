@@ -15,7 +15,8 @@ public sealed partial class DebugOptions
     static T Started<T>(T record, TimeSpan duration) where T : EventPlayerData
     {
         record.EventIsActive = true;
-        record.EventStartDate = record.EventStartDateReal = EventDates.Write(Now);
+        record.EventStartDate = EventDates.Write(Now);
+        record.EventStartDateReal = record.EventStartDate;
         record.EventEndDate = EventDates.Write(Now + duration);
         return record;
     }

@@ -108,7 +108,12 @@ public sealed partial class DebugOptions
     }
 
     [Listed(LotteryEvent, "Resets the number of events played; not saved")]
-    public void ResetLotteryEventTotalPlays() => LotteryData.StartedEvents = LotteryData.EventRepeatID = Lottery.IsRunning ? 1 : 0;
+    public void ResetLotteryEventTotalPlays()
+    {
+        int number = Lottery.IsRunning ? 1 : 0;
+        LotteryData.EventRepeatID = number;
+        LotteryData.StartedEvents = number;
+    }
 
     [Listed(LotteryEvent, "Finds all letters; only while the board is open", ClosesConsole = true)]
     public async Task FillWordReward()

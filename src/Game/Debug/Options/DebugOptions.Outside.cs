@@ -111,7 +111,8 @@ public sealed partial class DebugOptions
     [Listed(Survey, "Offers the survey again")]
     public Task ResetSurvey()
     {
-        User.SecondaryCoreData.LastSurveyUsed = User.SecondaryCoreData.LastSeenSurvey = "";
+        User.SecondaryCoreData.LastSurveyUsed = "";
+        User.SecondaryCoreData.LastSeenSurvey = "";
         return User.SaveCoreDataAsync("Survey Reset DEBUG");
     }
 }

@@ -67,7 +67,15 @@ public sealed partial class DebugOptions
     public bool LoopForever { get => Autoplayer.LoopForever; set => Autoplayer.LoopForever = value; }
 
     [Listed(Autoplay, "Shows the autoplay's controls in a level")]
-    public bool Match3StressTester { get; set => PNL_Match3.Instance.ToggleStressTester(field = value); }
+    public bool Match3StressTester
+    {
+        get;
+        set
+        {
+            field = value;
+            PNL_Match3.Instance.ToggleStressTester(value);
+        }
+    }
 
     static DynamicDifficultyService Dynamic => Service.Get<DynamicDifficultyService>();
 

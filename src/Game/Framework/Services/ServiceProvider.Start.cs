@@ -75,12 +75,12 @@ public sealed partial class ServiceProvider
 
             foreach (var (service, seconds) in essentialsLoadingServices.PopCompleted(gameSettings.FrameworkBootstrapperLogging))
             {
-                bool tookTime = service is IServiceAsync or IServiceRoutine;
-                if (tookTime) OnServiceInitEssentialsComplete?.Invoke(service, seconds);
+                bool canTakeTime = service is IServiceAsync or IServiceRoutine;
+                if (canTakeTime) OnServiceInitEssentialsComplete?.Invoke(service, seconds);
                 initCompleteServices.Add(service);
                 foreach (var waiter in serviceInitialisedCallbacks.ToArray())
                     if (waiter.Type.IsInstanceOfType(service) && serviceInitialisedCallbacks.Remove(waiter)) waiter.Callback();
-                if (!tookTime) OnServiceInitEssentialsComplete?.Invoke(service, seconds);
+                if (!canTakeTime) OnServiceInitEssentialsComplete?.Invoke(service, seconds);
             }
             if (waiting.Count == 0 && essentialsLoadingServices.Empty) return;
             await Wait.NextFrame();

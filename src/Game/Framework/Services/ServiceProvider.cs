@@ -83,8 +83,10 @@ public sealed partial class ServiceProvider
         Instance = null;
         forgetServices?.Invoke();
         forgetServices = null;
-        OnServiceInitEssentialsStart = OnServiceInitFinalStart = null;
-        OnServiceInitEssentialsComplete = OnServiceInitFinalComplete = null;
+        OnServiceInitEssentialsStart = null;
+        OnServiceInitEssentialsComplete = null;
+        OnServiceInitFinalStart = null;
+        OnServiceInitFinalComplete = null;
     }
 
     void RegisterService(IService service)

@@ -6,13 +6,13 @@ namespace Lumavale.Framework;
 /// </summary>
 public sealed class GameStartup : Component
 {
-    const float FirstLook = 30, LookAgain = 5, LongStep = 20;
+    const float FirstLook = 30, LookAgain = 5, LongStep = 20; // in seconds
 
     /// <summary>The start-up steps that are under way, and since when.</summary>
     readonly Dictionary<IService, (string Step, float Start)> serviceInitSteps = [];
 
     /// <summary>Seconds of the start in which no panel was open, because the player may take their time over a popup.</summary>
-    float worked;
+    float workSeconds;
 
     /// <summary>The template that tells the player that the game could not start. It is loaded only then.</summary>
     public string FailureScreen { get; set; } = "";
@@ -33,10 +33,10 @@ public sealed class GameStartup : Component
     protected override void OnUpdate()
     {
         RetryPolicyQueue.ProcessRetries();
-        if (Service.TryGet<IUIPanelService>() is not UIPanelService { ActivePanels.Count: > 0 }) worked += Time.UnscaledDelta;
+        if (Service.TryGet<IUIPanelService>() is not UIPanelService { ActivePanels.Count: > 0 }) workSeconds += Time.UnscaledDelta;
     }
 
-    void Begin(IService service, string phase) => serviceInitSteps[service] = ($"{phase}: {service.GetType().Name}", worked);
+    void Begin(IService service, string phase) => serviceInitSteps[service] = ($"{phase}: {service.GetType().Name}", workSeconds);
 
     async Task Watch()
     {
@@ -46,7 +46,7 @@ public sealed class GameStartup : Component
             await Wait.Seconds(pause);
             if (serviceInitSteps.Count == 0) return;
             foreach (var (step, start) in serviceInitSteps.Values)
-                if (worked - start > LongStep) EngineLog.Warning($"Service possible softlock -> {step}");
+                if (workSeconds - start > LongStep) EngineLog.Warning($"Service possible softlock -> {step}");
         }
     }
 }

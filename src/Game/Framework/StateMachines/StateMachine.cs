@@ -75,7 +75,7 @@ public sealed class StateMachine(
     public StateMachine AddTransition(
         BaseState from, BaseState to, Func<bool>? condition = null, Action? onTransition = null, string? name = null,
         bool isEventTriggeredTransition = false) =>
-        Add(new Transition(from, to, condition, onTransition, null, name), isEventTriggeredTransition);
+        Add(new Transition(from, to, condition, onTransition, OnTransitionAsync: null, name), isEventTriggeredTransition);
 
     public StateMachine AddTransition(
         string from, string to, Func<bool>? condition = null, Action? onTransition = null, string? name = null,
@@ -86,7 +86,7 @@ public sealed class StateMachine(
     public StateMachine AddTransition(
         BaseState from, BaseState to, Func<bool>? condition, Func<Task> onTransitionAsync, string? name = null,
         bool isEventTriggeredTransition = false) =>
-        Add(new Transition(from, to, condition, null, onTransitionAsync, name), isEventTriggeredTransition);
+        Add(new Transition(from, to, condition, OnTransition: null, onTransitionAsync, name), isEventTriggeredTransition);
 
     public StateMachine AddTransition(
         string from, string to, Func<bool>? condition, Func<Task> onTransitionAsync, string? name = null,
@@ -99,7 +99,7 @@ public sealed class StateMachine(
     {
         Require(to);
         var table = isEventTriggeredTransition ? byEvent : requested;
-        if (!table.Global.TryAdd(to, new Transition(null, to, condition, onTransition, null, name)))
+        if (!table.Global.TryAdd(to, new Transition(From: null, to, condition, onTransition, OnTransitionAsync: null, name)))
             throw new InvalidOperationException($"A global transition has already been defined for state: {to.Name}");
         return this;
     }
@@ -128,7 +128,11 @@ public sealed class StateMachine(
 
     static void Append(Dictionary<BaseState, List<Transition>> table, Transition transition)
     {
-        if (!table.TryGetValue(transition.From!, out var list)) table[transition.From!] = list = [];
+        if (!table.TryGetValue(transition.From!, out var list))
+        {
+            list = [];
+            table[transition.From!] = list;
+        }
         int last = list.FindLastIndex(other => other.To == transition.To);
         list.Insert(last < 0 ? list.Count : last + 1, transition);
     }
@@ -268,7 +272,7 @@ public sealed class StateMachine(
         Switch(transition.To, null);
     }
 
-    /// <summary>The transitions from the current state to this one, whose callbacks must run. Throws when there are none.</summary>
+    /// <summary>The transitions from the current state to the given one. The caller runs their callbacks. Throws when there are none.</summary>
     List<Transition> TransitionsTo(BaseState state, bool eventTrigger)
     {
         if (CurrentState == null) return [];
@@ -285,7 +289,7 @@ public sealed class StateMachine(
         return declared;
     }
 
-    /// <summary>The one place where states change. Hooks may ask for further changes; those run at once, inside this one.</summary>
+    /// <summary>The one place where states change. Hooks may ask for further changes, which run at once, before the first change has ended.</summary>
     void Switch(BaseState state, object? payload)
     {
         if (logLevel == LogLevel.Verbose) Tell($"Switch from state '{CurrentState?.Name ?? "<None>"}' to '{state.Name}'");

@@ -74,9 +74,9 @@ public abstract partial class UILocLabelBase : Component
         }
     }
 
-    public void Set(int locHashId) => Set(locHashId, null, null);
+    public void Set(int locHashId) => Set(locHashId, substrings: null, highlightedTextColours: null);
 
-    public void Set(LocID? locId) => Set(locId, null, null);
+    public void Set(LocID? locId) => Set(locId, substrings: null, highlightedTextColours: null);
 
     public void Set(LocID? locId, LocSubstring[]? substrings) => Set(locId, substrings, null);
 
@@ -231,7 +231,11 @@ public abstract partial class UILocLabelBase : Component
     static string PathOf(SceneObject target) => target.Parent == null ? target.Name : $"{PathOf(target.Parent)}/{target.Name}";
 
     /// <summary>True for two different arrays with equal elements. The same array is never a match, because its elements may have changed since.</summary>
-    protected static bool DoArraysHaveMatchingContents<T>(T[]? a, T[]? b) => a != null && b != null && a != b && a.AsSpan().SequenceEqual(b);
+    protected static bool DoArraysHaveMatchingContents<T>(T[]? a, T[]? b)
+    {
+        if (a == null || b == null || a == b) return false;
+        return a.AsSpan().SequenceEqual(b);
+    }
 }
 
 /// <summary>A text that didn't fit its box, and a suggestion how to split it at the end of a word: one part to show now, and one to show next.</summary>

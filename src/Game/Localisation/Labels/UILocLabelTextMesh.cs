@@ -14,7 +14,14 @@ public sealed partial class UILocLabelTextMesh : UILocLabelBase
     public LocManager.FontStyles TranslatedFontStyle { get; set; } = LocManager.FontStyles.Stroked;
 
     /// <summary>The label that draws the text. Screens change its colour, size and other settings here.</summary>
-    public TextLabel TextMesh => (textMesh.Exists() ? textMesh : textMesh = Get<TextLabel>())!;
+    public TextLabel TextMesh
+    {
+        get
+        {
+            if (!textMesh.Exists()) textMesh = Get<TextLabel>();
+            return textMesh!;
+        }
+    }
 
     public override Color TextColour { get => TextMesh.Color; set => TextMesh.Color = value; }
     public override float FontSize { get => TextMesh.Size; set => TextMesh.Size = value; }
@@ -91,7 +98,8 @@ public sealed partial class UILocLabelTextMesh : UILocLabelBase
         bool isTag = false;
         for (int i = 0; i < source.Length; i++)
         {
-            isTag = source[i] == '<' ? source.IndexOf('>', i) > 0 : isTag && source[i - 1] != '>';
+            if (source[i] == '<') isTag = source.IndexOf('>', i) > 0;
+            else if (isTag && source[i - 1] == '>') isTag = false;
             target[i] = isTag ? source[i] : char.ToUpperInvariant(source[i]);
         }
     });

@@ -9,7 +9,11 @@ public sealed class LocIDsToRowIDsInterpreter
     public void ParseLocStringsFile(int tableIndex, StringTable table)
     {
         if (hashValueToRowIdsPerLocStringsCSV.TryGetValue(tableIndex, out var rows)) rows.Clear();
-        else hashValueToRowIdsPerLocStringsCSV[tableIndex] = rows = [];
+        else
+        {
+            rows = [];
+            hashValueToRowIdsPerLocStringsCSV[tableIndex] = rows;
+        }
         Fill(rows, table);
     }
 
@@ -37,7 +41,8 @@ public sealed class LocIDsToRowIDsInterpreter
             if (hash != 0 && hashValueToRowIdsPerLocStringsCSV.ContainsKey(tableIndex)) continue;
             if (LocIdsHelper.HashToRowsDictionaryReferences[tableIndex].TryGetValue(hash, out row)) return true;
         }
-        tableIndex = row = 0;
+        tableIndex = 0;
+        row = 0;
         return false;
     }
 

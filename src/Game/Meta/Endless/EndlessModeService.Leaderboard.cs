@@ -31,7 +31,8 @@ public sealed partial class EndlessModeService
 
     public async Task FetchUserLeaderboardData()
     {
-        eventOver = FailedLeaderboard = false;
+        eventOver = false;
+        FailedLeaderboard = false;
         var running = Top(null);
         if (!IsEndlessModeUnlocked)
         {
@@ -44,7 +45,8 @@ public sealed partial class EndlessModeService
         await Task.WhenAll(running, around, top);
         if (await around is not { } own || await top is not { } best)
         {
-            FailedLeaderboard = eventOver = true;
+            FailedLeaderboard = true;
+            eventOver = true;
             return;
         }
         TakeEndTime(own);
@@ -83,7 +85,7 @@ public sealed partial class EndlessModeService
         catch (Exception error) { EngineLog.Exception(error, "Refreshing the endless leaderboard"); }
     }
 
-    /// <summary>The player's place in that period, from 0; -1 for none.</summary>
+    /// <summary>The player's place in the period of this version, from 0; -1 for none.</summary>
     public async Task<int> GetVersionRank(int version) =>
         await AroundPlayer(version) is { Leaderboard: [var entry, ..] } && entry.PlayFabId == ServerService.User.UserData.UserMasterId ? entry.Position : -1;
 

@@ -47,11 +47,13 @@ public sealed partial class EndlessModeService : Component, IEndlessModeService,
     public bool IsEndlessModeUnlocked => CurrentCachedStatVersion != NoVersion;
 
     /// <summary>True when the player's period is over. An end that is not known yet doesn't count as past.</summary>
-    public bool CanClaim => IsEndlessModeUnlocked && (eventOver || (EventEndTime != default && Now > EventEndTime));
+    public bool CanClaim => IsEndlessModeUnlocked && (eventOver || IsPastEnd);
 
     public bool PersistentState => Preferences.GetInt(PersistentStateKey) == 1;
 
     public int ServicePriority => 1;
+
+    bool IsPastEnd => EventEndTime != default && Now > EventEndTime;
 
     static DateTime Now => Service.Get<IServerService>().ServerTimeUTCNow;
 

@@ -39,10 +39,12 @@ public sealed partial class PushNotificationService
     public List<NotificationInfo> BuildNotificationQueue()
     {
         var now = LocalNow;
+        var morning = GetTimeOfTargetTime(now, _targetHour: 9, _targetMins: 0, _minimalRequiredHoursUntil: 3);
+        var evening = GetTimeOfTargetTime(now, _targetHour: 20, _targetMins: 0, _minimalRequiredHoursUntil: 3);
         var request = new NotificationBuilderRequest(
         [
-            new("morning_push", GetTimeOfTargetTime(now, 9, 0, 3), Numbered("Notification_Morning_"), priority: 1),
-            new("night_push", GetTimeOfTargetTime(now, 20, 0, 3), Numbered("Notification_Evening_")),
+            new("morning_push", morning, Numbered("Notification_Morning_"), priority: 1),
+            new("night_push", evening, Numbered("Notification_Evening_")),
         ]);
         request.Add("return_one_day", now.AddDays(1), "Notification_AwayOneDay");
         request.Add("return_two_day", now.AddDays(2), "Notification_AwayTwoDays");

@@ -54,7 +54,8 @@ public abstract class RemoteAssetService : IServiceAsync, ILoadingScreenService
     /// <summary>Makes one attempt. Returns true when everything is on the device.</summary>
     public async Task<bool> DownloadRemoteCatalogAssets()
     {
-        DownloadSize = AmountDownloaded = 0;
+        DownloadSize = 0;
+        AmountDownloaded = 0;
         try
         {
             string[] labels = await CollectLabels();

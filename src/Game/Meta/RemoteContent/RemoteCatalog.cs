@@ -41,8 +41,9 @@ public static class RemoteCatalog
     {
         if (opening is { IsCompleted: false } or { IsCompletedSuccessfully: true, Result.IsCurrent: true }) return opening;
         string address = Assets.Load<ContentServerSettings>("framework/content-server").Address;
-        return opening = ContentServer.Open(
+        opening = ContentServer.Open(
             address == "" ? new LocalContentServer() : new WebContentSource(new Uri(string.Format(address, RuntimeCatalogVariables.Version))));
+        return opening;
     }
 
     [BeforeFirstScene]

@@ -20,13 +20,13 @@ public sealed class AppReviewService : IService
         get
         {
             if (PlayerHasReviewedApp) return false;
-            int asked = LastLevelToOpenReviewPrompt;
+            int lastAskedLevel = LastLevelToOpenReviewPrompt;
             int level = ServerService.User.CurrentMatch3Level;
             int wedding = ServerService.User.CurrentWeddingId;
             int first = LevelsNeededToSeePrompt[0];
-            return asked <= first && asked != level
-                ? wedding == WeddingsNeededToSeePrompt || (level >= first && wedding < 1)
-                : LevelsNeededToSeePrompt.Any(needed => needed > asked && level >= needed);
+            if (lastAskedLevel > first || lastAskedLevel == level)
+                return LevelsNeededToSeePrompt.Any(needed => needed > lastAskedLevel && level >= needed);
+            return wedding == WeddingsNeededToSeePrompt || (level >= first && wedding < 1);
         }
     }
 }

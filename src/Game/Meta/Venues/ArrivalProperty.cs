@@ -31,7 +31,7 @@ sealed class ArrivalProperty : AnimationProperty
     readonly Sprite sprite;
     readonly Vector2 home;
     readonly Look look;
-    readonly bool leaves;
+    readonly bool isLeaving;
     readonly Material? wipe;
 
     public ArrivalProperty(Arrival arrival, SceneObject foot, Sprite sprite)
@@ -40,7 +40,7 @@ sealed class ArrivalProperty : AnimationProperty
         this.sprite = sprite;
         home = foot.LocalPosition;
         look = looks[arrival];
-        leaves = arrival == Arrival.Leave;
+        isLeaving = arrival == Arrival.Leave;
         Duration = look.Seconds;
         if (look.Way == default || !look.Move.IsEmpty) return;
         wipe = Assets.Load<Material>("venues/shared/wipe");
@@ -58,7 +58,7 @@ sealed class ArrivalProperty : AnimationProperty
 
     void Show(float t)
     {
-        foot.SetActive(leaves ? t < 1 : t > 0);
+        foot.SetActive(isLeaving ? t < 1 : t > 0);
         foot.LocalPosition = home + look.Way * look.Move.Evaluate(t) / Picture.PixelsPerUnit;
         foot.LocalScale = new Vector2(look.Width.Evaluate(t), look.Height.Evaluate(t));
         sprite.Tint = Color.White.WithAlpha(look.Opacity.Evaluate(t));

@@ -21,7 +21,7 @@ public class EnvironmentScene : Component
     /// <summary>Number of the venue's wedding, from 1; 0 for a venue without a wedding.</summary>
     public int Wedding { get; set; }
 
-    /// <summary>The gift for its last task: coins, and names of <see cref="BoosterTypes"/>.</summary>
+    /// <summary>The gift for the last task of the wedding: coins, and names of <see cref="BoosterTypes"/>.</summary>
     public int Coins { get; set; }
     public string[] Boosters { get; set; } = [];
 

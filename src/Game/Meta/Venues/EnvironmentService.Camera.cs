@@ -51,9 +51,10 @@ public sealed partial class EnvironmentService
             var half = camera.View.Size / 2 * (zoom / camera.Size);
             targetPosition += Vector2.Max(bounds.Min - (targetPosition - half), default) - Vector2.Max(targetPosition + half - bounds.Max, default);
         }
-        await (cameraTween = Tweens.Sequence()
+        cameraTween = Tweens.Sequence()
             .Insert(0, camera.Object.MoveTo(targetPosition, cameraFocusTime))
-            .Insert(0, Tweens.To(() => camera.Size, size => camera.Size = size, zoom, cameraFocusTime)));
+            .Insert(0, Tweens.To(() => camera.Size, size => camera.Size = size, zoom, cameraFocusTime));
+        await cameraTween;
     }
 
     public void ResetCameraPosition(bool immediate)
@@ -82,7 +83,7 @@ public sealed partial class EnvironmentService
     {
         if (previousRenderEnvironmentId == environmentId && previousRenderEnvironment != null) return previousRenderEnvironment.Picture;
         ReleaseRenderedEnvironment();
-        await ShowEnvironmentAsync(environmentId, false, true, false);
+        await ShowEnvironmentAsync(environmentId, forceReload: false, deactivateOtherEnvironments: true, loadSynchronous: false);
 
         var camera = new SceneObject("Render Environment Cam") { ActiveSelf = false, Position = MainCamera.Object.Position }.Add<Camera>();
         camera.Size = MainCamera.Size;

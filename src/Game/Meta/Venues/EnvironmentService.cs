@@ -53,7 +53,7 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
         environmentLoadingEnabled = !Match3TestLevel.IsInTestLevel;
         if (!environmentLoadingEnabled) return Task.CompletedTask;
         environmentContainer = new SceneObject("Environment Container", Object) { Layer = VenueLayer };
-        envLoadTask = ShowCurrentWeddingEnvironment(true, true);
+        envLoadTask = ShowCurrentWeddingEnvironment(showDecoration: true, hideOtherEnvironments: true);
         return Task.CompletedTask;
     }
 
@@ -79,7 +79,12 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
     public bool EnvironmentIsLoaded(string environmentId) => activeEnvironmentScenes.ContainsKey(environmentId);
 
     /// <summary>Waits for the end of a load that is under way, also if it fails.</summary>
-    public Task WaitEnvironmentLoaded() => EnvironmentLoading ? (waitEnvironmentLoad ??= new()).Task : Task.CompletedTask;
+    public Task WaitEnvironmentLoaded()
+    {
+        if (!EnvironmentLoading) return Task.CompletedTask;
+        waitEnvironmentLoad ??= new();
+        return waitEnvironmentLoad.Task;
+    }
 
     // ---- Showing ----
 
@@ -92,7 +97,7 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
         var camera = Camera.Main;
         string id = tasks.GetCurrentVisualWeddingEnvironmentID();
         if (hideOtherEnvironments) ClearAllEnvironments(id);
-        await ShowEnvironmentAsync(id, false, true, false);
+        await ShowEnvironmentAsync(id, forceReload: false, deactivateOtherEnvironments: true, loadSynchronous: false);
 
         var scene = GetActiveEnvironmentScene(id) ?? throw new InvalidOperationException("Failed to load environment: " + id);
         scene.SetDecorationsActive(showDecoration);
@@ -117,7 +122,8 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
 
     public Task ReloadCurrentEnvironemntAsync(bool showCharacter)
     {
-        if (CurrentEnvironmentId != null) return ShowEnvironmentAsync(CurrentEnvironmentId, showCharacter, true, false);
+        if (CurrentEnvironmentId != null)
+            return ShowEnvironmentAsync(CurrentEnvironmentId, showCharacter, deactivateOtherEnvironments: true, loadSynchronous: false);
         EngineLog.Error("No environment currently shown");
         return Task.CompletedTask;
     }
@@ -202,7 +208,8 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
             throw;
         }
         step.SendComplete();
-        return activeEnvironmentScenes[environmentId] = scene;
+        activeEnvironmentScenes[environmentId] = scene;
+        return scene;
     }
 
     /// <summary>Downloads the pictures of a venue without loading them. The player isn't told of a failure, only the caller.</summary>

@@ -10,23 +10,23 @@ public sealed class VenuePart
 {
     static readonly Vector2 middle = new(540, 960);
 
-    /// <summary>The end of its picture's name. If there are pictures with "-1", "-2" ... behind that, they are shown in turn.</summary>
+    /// <summary>The end of the picture's name. If there are pictures with "-1", "-2" ... behind that, they are shown in turn.</summary>
     public required string Name { get; set; }
 
     public float FramesASecond { get; set; } = 15;
 
     public Arrival Arrives { get; set; }
 
-    /// <summary>The sound of its arrival, a name of <see cref="DecorationPlacedMaterial"/>; null for silence.</summary>
+    /// <summary>The sound of the part's arrival, a name of <see cref="DecorationPlacedMaterial"/>; null for silence.</summary>
     public string? Sound { get; set; }
 
     /// <summary>A movement that is repeated for ever; null for none.</summary>
     public Motion? Moves { get; set; }
 
-    /// <summary>The point about which it turns, and from which it grows; null for the middle of its lower edge.</summary>
+    /// <summary>The point about which the part turns, and from which it grows; null for the middle of the part's lower edge.</summary>
     public Vector2? About { get; set; }
 
-    /// <summary>Particles that rise from anywhere on its shape, or from <see cref="EffectAt"/>.</summary>
+    /// <summary>Particles that rise from anywhere on the part's shape, or from <see cref="EffectAt"/>.</summary>
     public SceneObject? Effect { get; set; }
     public Vector2? EffectAt { get; set; }
 
@@ -59,7 +59,7 @@ public sealed class VenuePart
     static Vector2 ToVenue(Vector2 point) => new Vector2(point.X - middle.X, middle.Y - point.Y) / Picture.PixelsPerUnit;
 
     static Picture[] LoadFrames(string key) => Assets.Has<Picture>(key + "-1")
-        ? [.. Enumerable.InfiniteSequence(1, 1).Select(n => $"{key}-{n}").TakeWhile(Assets.Has<Picture>).Select(Assets.Load<Picture>)]
+        ? [.. Enumerable.InfiniteSequence(start: 1, step: 1).Select(n => $"{key}-{n}").TakeWhile(Assets.Has<Picture>).Select(Assets.Load<Picture>)]
         : [Assets.Load<Picture>(key)];
 
     static void Loop(SceneObject target, IEnumerable<AnimatorStep> steps, float seconds) =>

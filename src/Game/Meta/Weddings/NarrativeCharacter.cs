@@ -14,7 +14,7 @@ public sealed class NarrativeCharacter : Asset
 
     public required LocID CharacterName { get; set; }
 
-    /// <summary>The beginning of its pictures' keys. They are loaded only when the character is shown.</summary>
+    /// <summary>The beginning of the keys of the character's pictures. The pictures are loaded only when the character is shown.</summary>
     public required string Figure { get; set; }
 
     /// <summary>True for the character who speaks from the left; all others speak from the right.</summary>

@@ -22,7 +22,8 @@ public sealed class QVAdSettings : Asset
         int to = ExtraTurnsSettings.AlternativeMaxMatch3Level;
         int level = ServerService.User.CurrentMatch3Level;
         long firstContinue = ServerService.User.SecondaryCoreData.FirstContinueLevel;
-        return level >= from && level <= to && (firstContinue <= 0 || firstContinue >= from);
+        if (level < from || level > to) return false;
+        return firstContinue <= 0 || firstContinue >= from;
     }
 
     int Allowance(List<StoreSegmentationData> table, StoreSegmentNames segment) =>

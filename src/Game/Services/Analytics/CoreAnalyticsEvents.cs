@@ -77,7 +77,8 @@ public static class CoreAnalyticsEvents
     {
         var service = Started<QVAnalyticsService>();
         parameters["customUserID"] = Device.AdvertisingId != "" ? Device.AdvertisingId : PlayerId ?? "";
-        parameters["gaid"] = parameters["idfa"] = Device.AdvertisingId;
+        parameters["gaid"] = Device.AdvertisingId;
+        parameters["idfa"] = Device.AdvertisingId;
         parameters["idfv"] = Missing;
         parameters["playfabID"] = PlayerId ?? Missing;
         parameters["deviceName"] = Device.Model;

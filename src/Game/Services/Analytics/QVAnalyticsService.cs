@@ -48,7 +48,7 @@ public sealed partial class QVAnalyticsService : IQVAnalyticsService, IServiceAs
         Reporting.AppPlatform.SetCrashMetadata("user", CoreAnalyticsEvents.PlayerId ?? Missing);
         FirebaseAdRevenueTracking();
         essentialsInitialized = true;
-        while (eventQueue.TryDequeue(out var queued)) FireEventStatic(queued.Name, queued.Parameters, false, queued.IgnoreDefault, queued.Context);
+        while (eventQueue.TryDequeue(out var queued)) FireEventStatic(queued.Name, queued.Parameters, logging: false, queued.IgnoreDefault, queued.Context);
         recorder.SendComplete();
     }
 

@@ -8,21 +8,21 @@ public sealed class CmpStartup
 {
     const string Prefix = "[CmpStartup]:";
 
-    bool showingForm;
+    bool isShowingForm;
 
     public bool ArePrivacyOptionsRequired => CmpConsentTracker.ArePrivacyOptionsRequired;
 
     public async Task UpdateConsentManagement(CmpDebugSettings? cmpDebugSettings)
     {
         if (!ArePrivacyOptionsRequired) EngineLog.Info($"{Prefix} The privacy options form is not required.");
-        else if (showingForm) EngineLog.Warning($"{Prefix} Cannot UpdateConsentManagement when the form is already being shown.");
+        else if (isShowingForm) EngineLog.Warning($"{Prefix} Cannot UpdateConsentManagement when the form is already being shown.");
         else
         {
-            showingForm = true;
+            isShowingForm = true;
             var asking = Ask(cmpDebugSettings);
             EngineLog.Info($"{Prefix} Waiting for form to close.");
             try { await asking; }
-            finally { showingForm = false; }
+            finally { isShowingForm = false; }
             EngineLog.Info($"{Prefix} Process completed.");
             EngineLog.Info($"{Prefix} Finished waiting for form to close.");
         }

@@ -12,7 +12,8 @@ public sealed class PNL_PrivacyOptions : UIPanel
 
     public void UI_AllowAll()
     {
-        Statistics.Value = Adverts.Value = true;
+        Adverts.Value = true;
+        Statistics.Value = true;
         UI_ClosePopup_Confirm();
     }
 

@@ -18,7 +18,8 @@ public static class DebugAdID
     public static async Task<bool> SearchDebugUser(string url)
     {
         if (HasCheckedForDebugUsers && !didErrorLastAttempt) return IsDebugUser;
-        didErrorLastAttempt = IsDebugUser = false;
+        didErrorLastAttempt = false;
+        IsDebugUser = false;
         try
         {
             byte[] body = url == "" ? [] : await Web.Get(new Uri(url));
@@ -40,7 +41,9 @@ public static class DebugAdID
     [BeforeFirstScene]
     static void Init()
     {
-        didErrorLastAttempt = IsDebugUser = HasCheckedForDebugUsers = false;
+        didErrorLastAttempt = false;
+        IsDebugUser = false;
+        HasCheckedForDebugUsers = false;
         OnDebugIdUpdated = null;
     }
 

@@ -90,8 +90,8 @@ public sealed partial class LaunchAllExternalTools : Component
             if (step >= LaunchStep.Adjust && !StepOrder.Contains(LaunchStep.Att)) Force(LaunchStep.Att, "ATT step has been forced into queue");
             if (step is LaunchStep.MaxSdk or LaunchStep.Qonversion && !queue.Contains(LaunchStep.UpdateIds))
                 Force(LaunchStep.UpdateIds, "Update IDs step has been forced into the queue");
-            if (step == LaunchStep.UpdateIds
-                && !(queue.Contains(LaunchStep.Adjust) && queue.Contains(LaunchStep.Firebase) && queue.Contains(LaunchStep.Analytics)))
+            LaunchStep[] stepsWithIds = [LaunchStep.Adjust, LaunchStep.Firebase, LaunchStep.Analytics];
+            if (step == LaunchStep.UpdateIds && !stepsWithIds.All(queue.Contains))
                 EngineLog.Warning("Update IDs step depends on Adjust, Analytics, and Firebase! If these have not been initialized manually "
                     + "you may encounter issues with IDs not being displayed correctly.");
             queue.Enqueue(step);

@@ -29,7 +29,8 @@ public sealed class FTUELineRenderer : Component
     {
         var edges = outline.SelectMany(cell => cell.LinePositionsOnTile.Select(side => ClockwiseEdge(cell.TilePosition, side))).ToList();
         List<BoardPosition> corners = [edges[0].From, edges[0].To];
-        for (int next = 0; edges.Count > 1;)
+        int next = 0;
+        while (edges.Count > 1)
         {
             edges.RemoveAt(next);
             var last = corners[^1];

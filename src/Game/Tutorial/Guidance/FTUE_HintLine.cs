@@ -12,7 +12,8 @@ public sealed class FTUE_HintLine : Component
     /// <param name="position">The middle of the cell, in the world.</param>
     public void ShowOutline(Vector2 position, FTUESectionId? section)
     {
-        particlesContainer.Position = place = position;
+        place = position;
+        particlesContainer.Position = position;
         mergeRocketParticles.SetActive(section == FTUESectionId.MergeRocket);
         mergeBombParticles.SetActive(section == FTUESectionId.MergeBomb);
         particlesContainer.SetActive(true);

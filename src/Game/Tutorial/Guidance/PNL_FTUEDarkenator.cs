@@ -141,8 +141,11 @@ public sealed class PNL_FTUEDarkenator : UIPanel
     {
         if (index >= openings.Count) return;
         var (mask, rim) = openings[index];
-        mask.SizeDelta = rim.SizeDelta = world.Size / Object.Scale + new Vector2(2 * margin);
-        mask.Object.Position = rim.Object.Position = world.Center;
+        var size = world.Size / Object.Scale + new Vector2(2 * margin);
+        rim.SizeDelta = size;
+        mask.SizeDelta = size;
+        rim.Object.Position = world.Center;
+        mask.Object.Position = world.Center;
     }
 
     bool IsCovered(Box lit)

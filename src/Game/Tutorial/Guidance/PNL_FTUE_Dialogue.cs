@@ -37,8 +37,9 @@ public sealed class PNL_FTUE_Dialogue : UIPanel
     {
         var panel = Instance;
         panel.HideAllDialogueBoxes();
-        var box = panel.shownBox = Array.Find(panel.dialogueBoxes, box => box.Position == position)
+        var box = Array.Find(panel.dialogueBoxes, box => box.Position == position)
             ?? throw new InvalidOperationException($"No dialogue box found for position {position}");
+        panel.shownBox = box;
         panel.followedTarget = box.FollowPosition == TargetFollowPositions.Above ? target?.Rect : null;
         panel.trackPosition = Vector2.Clamp(track, Vector2.Zero, Vector2.One);
         box.Text.Set(text);

@@ -30,11 +30,14 @@ public sealed class BoosterUse_FTUEStep : M3ComplexTileFTUEStep
         EventManager.Listen<M3_Play_BoosterBoardTapEvent>(OnUsed);
         try
         {
-            for (; !isUsed; await Wait.NextFrame(token))
+            while (!isUsed)
             {
-                if (boosters.EnabledBooster != null) continue;
-                EngineLog.Error("No booster enabled!");
-                if (boosterID != "") boosters.SetEnabledBooster(boosterID);
+                if (boosters.EnabledBooster == null)
+                {
+                    EngineLog.Error("No booster enabled!");
+                    if (boosterID != "") boosters.SetEnabledBooster(boosterID);
+                }
+                await Wait.NextFrame(token);
             }
         }
         finally

@@ -47,8 +47,9 @@ public abstract class FTUEStep : IFTUEStep
     public virtual bool GrantsServerItems => false;
 
     /// <summary>True when this player doesn't get the step, because of <see cref="NeededBooster"/> or <see cref="OnlyOnce"/>.</summary>
-    public bool IsLeftOut =>
-        (NeededBooster != "" && Service.Get<IGameMatch3Service>().Match3Api.GetBoosterCount(NeededBooster) == 0) || (OnlyOnce && Preferences.Has(DoneKey));
+    public bool IsLeftOut => LacksBooster || (OnlyOnce && Preferences.Has(DoneKey));
+
+    bool LacksBooster => NeededBooster != "" && Service.Get<IGameMatch3Service>().Match3Api.GetBoosterCount(NeededBooster) == 0;
 
     string DoneKey => $"FTUE_Done_{ServerService.User.UserData.UserMasterId}_{CurrentFTUESection}_{Description}";
 
@@ -101,7 +102,8 @@ public abstract class FTUEStep : IFTUEStep
     {
         if (guid == "") return null;
         var found = GUIDTag.Find(guid);
-        for (double end = Time.UnscaledNow + TargetSeconds; found == null && Time.UnscaledNow < end;)
+        double end = Time.UnscaledNow + TargetSeconds;
+        while (found == null && Time.UnscaledNow < end)
         {
             if (Panels.PanelsAnimating) end = Time.UnscaledNow + TargetSeconds;
             await Wait.NextFrame();

@@ -15,10 +15,17 @@ public class OutlineTile_FtueStep : M3ComplexTileFTUEStep
 
     public AIMove HintMove => new(positionA == positionB ? AIMove.MoveType.TapTile : AIMove.MoveType.SwapTiles, positionA, positionB);
 
-    public bool IsPossibleOn(BoardController board) =>
-        Match3AI.FindAllPossibleMoves(board).Any(move => move.Type == AIMove.MoveType.TapTile
-            ? move.TileA == positionA
-            : (move.TileA, move.TileB) == (positionA, positionB) || (move.TileA, move.TileB) == (positionB, positionA));
+    public bool IsPossibleOn(BoardController board)
+    {
+        return Match3AI.FindAllPossibleMoves(board).Any(IsHintMove);
+
+        bool IsHintMove(AIMove move)
+        {
+            if (move.Type == AIMove.MoveType.TapTile) return move.TileA == positionA;
+            var tiles = (move.TileA, move.TileB);
+            return tiles == (positionA, positionB) || tiles == (positionB, positionA);
+        }
+    }
 
     public override void AutoComplete() => isAutoCompleted = true;
 

@@ -17,7 +17,8 @@ public sealed class ShowObstacleUnlockedPanelFTUEStep : FTUEStep
         var level = FSM_Match3.FSM;
         var match3 = Service.Get<IMatch3Service>();
         // A quick player may have opened something else while the board came in: the card waits for its end.
-        for (var board = match3.BoardController; !level.IsInState(Match3States.PlayLevel);)
+        var board = match3.BoardController;
+        while (!level.IsInState(Match3States.PlayLevel))
         {
             await Wait.NextFrame(token);
             if (match3.BoardController != board) return;

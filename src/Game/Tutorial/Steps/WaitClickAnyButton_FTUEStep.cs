@@ -12,7 +12,8 @@ public sealed class WaitClickAnyButton_FTUEStep : FTUEStep
 
     protected override async Task Run(CancellationToken token)
     {
-        var buttons = targetButtons = (await GetDarkenatorTarget(darkenatorTarget))?.GetAllBelow<UIButton>() ?? [];
+        var buttons = (await GetDarkenatorTarget(darkenatorTarget))?.GetAllBelow<UIButton>() ?? [];
+        targetButtons = buttons;
         if (buttons.Count == 0) throw new InvalidOperationException($"There are no buttons in \"{darkenatorTarget}\" for FTUE section: {CurrentFTUESection}");
         bool isClicked = false;
         foreach (var button in buttons) button.OnClick.Add(OnClick);

@@ -40,7 +40,8 @@ public sealed class WaitClickButton_FTUEStep : FTUEStep
             temporarilyCopyOntoDarkenator ? CopyOf(owner)
             : createClickRegion ? Darkenator.NewClickRegion()
             : null;
-        var pressed = targetButton = standIn?.GetBelow<UIButton>() ?? button;
+        var pressed = standIn?.GetBelow<UIButton>() ?? button;
+        targetButton = pressed;
         if (temporarilyCopyOntoDarkenator) pressed.OnClick = new EventList();
         if (standIn != null)
         {
@@ -52,10 +53,12 @@ public sealed class WaitClickButton_FTUEStep : FTUEStep
         pressed.OnClick.Add(OnClick);
         try
         {
-            for (int goneFor = 0; !isClicked && !token.IsCancellationRequested && goneFor < FramesUntilGone; await Wait.NextFrame())
+            int framesGone = 0;
+            while (!isClicked && !token.IsCancellationRequested && framesGone < FramesUntilGone)
             {
-                goneFor = button.Object.IsActive ? 0 : goneFor + 1;
-                if (standIn != null && goneFor == 0) Cover(owner.Rect!, standIn);
+                framesGone = button.Object.IsActive ? 0 : framesGone + 1;
+                if (standIn != null && framesGone == 0) Cover(owner.Rect!, standIn);
+                await Wait.NextFrame();
             }
         }
         finally

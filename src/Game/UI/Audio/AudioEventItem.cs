@@ -102,7 +102,8 @@ public sealed class AudioEventItem
             if (values[i] == null && fields[i] == null)
                 EngineLog.Error($"Failed to find parameter field {Parameters[i].ParameterFieldName} on event type {TypeName}");
         }
-        return cachedParameters[key] = values;
+        cachedParameters[key] = values;
+        return values;
     }
 
     void SetParameters(SoundInstance instance, object?[] values)

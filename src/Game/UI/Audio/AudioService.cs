@@ -71,11 +71,11 @@ public class AudioService : Component, IServiceAsync
     /// <summary>Listens to the records of all rows. When several rows name the same record, the first one counts.</summary>
     void ProcessAudioHookup()
     {
-        var heard = new HashSet<Type>();
+        var recordTypes = new HashSet<Type>();
         foreach (var item in audioConfig?.audioEvents ?? [])
         {
             if (!item.Resolve()) EngineLog.Error($"Failed to create hook for audio event {item.TypeName} {item.MiddlewareEvent}");
-            else if (heard.Add(item.CachedType!)) EventManager.Listen(item.CachedType!, record => Hear(item, record));
+            else if (recordTypes.Add(item.CachedType!)) EventManager.Listen(item.CachedType!, record => Hear(item, record));
         }
     }
 

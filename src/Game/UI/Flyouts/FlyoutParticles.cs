@@ -74,7 +74,8 @@ public sealed class FlyoutParticles
     public async Task SpawnFlyoutParticles(int amount, Action<int>? onEmit = null, CancellationToken cancellationToken = default)
     {
         var start = FlyoutObject.RequireTargets(StartTarget, EndTarget);
-        var system = particleSystem.Exists() ? particleSystem : particleSystem = CreateParticleSystem();
+        if (!particleSystem.Exists()) particleSystem = CreateParticleSystem();
+        var system = particleSystem;
         UpdateParticleSystemSettings(system);
         system.Object.SetActive(true);
 

@@ -19,9 +19,9 @@ public sealed class HapticService : IServiceStandard
 
     public void ToggleHaptics(bool enabled) => HapticsEnabled = enabled;
 
-    public void LightImpact() => Vibrate(25, 153);
+    public void LightImpact() => Vibrate(milliseconds: 25, strength: 153);
 
-    public void MediumImpact() => Vibrate(30, 204);
+    public void MediumImpact() => Vibrate(milliseconds: 30, strength: 204);
 
     /// <summary>Vibrates several times, with <paramref name="delayMs"/> milliseconds of game time after each.</summary>
     public void MediumImpact(int loop, int delayMs)
@@ -38,7 +38,7 @@ public sealed class HapticService : IServiceStandard
         }
     }
 
-    public void RigidImpact() => Vibrate(25, 178);
+    public void RigidImpact() => Vibrate(milliseconds: 25, strength: 178);
 
     public void HeavyImpact() => Vibrate(400);
 

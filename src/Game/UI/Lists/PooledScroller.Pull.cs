@@ -58,7 +58,8 @@ public sealed partial class PooledScroller : IPointerDrop
 
     void ShowPull()
     {
-        isCanLoadUp = isCanLoadDown = false;
+        isCanLoadUp = false;
+        isCanLoadDown = false;
         if (items == null) return;
         float offset = Offset;
         float pull = offset;
@@ -77,17 +78,18 @@ public sealed partial class PooledScroller : IPointerDrop
     bool ShowLabel(TextLabel label, bool canPull, float pull, string pullText, string releaseText)
     {
         bool isShown = canPull && pull > labelOffset;
-        bool loads = isShown && pull > labelOffset * pullValue;
+        bool isFarEnough = isShown && pull > labelOffset * pullValue;
         label.Object.SetActive(isShown);
-        if (isShown) label.Text = loads ? releaseText : pullText;
-        return loads;
+        if (isShown) label.Text = isFarEnough ? releaseText : pullText;
+        return isFarEnough;
     }
 
     void IPointerDrop.OnPointerDrop(PointerEvent pointer)
     {
         bool up = isCanLoadUp;
         bool down = isCanLoadDown;
-        isCanLoadUp = isCanLoadDown = false;
+        isCanLoadUp = false;
+        isCanLoadDown = false;
         if (up) OnPull(ScrollerDirection.Top);
         else if (down) OnPull(ScrollerDirection.Bottom);
     }

@@ -146,8 +146,8 @@ public sealed partial class PooledScroller : Component
         {
             UILayout.Now();
             int averageRow = (heights.Sum() + heights.Count * itemSpacing) / heights.Count;
-            float seen = (parentContainer ?? Object.Rect!).Size.Y;
-            items = new SceneObject[(int)MathF.Round(seen / averageRow) + ADDON_VIEWS_COUNT];
+            float viewHeight = (parentContainer ?? Object.Rect!).Size.Y;
+            items = new SceneObject[(int)MathF.Round(viewHeight / averageRow) + ADDON_VIEWS_COUNT];
             for (int i = 0; i < items.Length; i++) items[i] = SpawnItem(templateItem!, active: false);
         }
         indexes = new int[items.Length];

@@ -92,9 +92,11 @@ public sealed class StickyScroll : Component
         var view = Scroll.View.Area;
         float top = RowInView.Y;
         float bottom = top - targetRectParent.Size.Y;
+        bool isBackAtTop = isStuckToTop && top <= view.Top;
+        bool isBackAtBottom = isStuckToBottom && bottom >= view.Bottom;
         if (movesDown && top >= view.Top && !isStuckToTop) Stick(toTop: true);
         else if (!movesDown && bottom <= view.Bottom && !isStuckToBottom) Stick(toTop: false);
-        else if ((isStuckToTop && top <= view.Top) || (isStuckToBottom && bottom >= view.Bottom)) PutIntoRow();
+        else if (isBackAtTop || isBackAtBottom) PutIntoRow();
     }
 
     /// <summary>
@@ -122,7 +124,8 @@ public sealed class StickyScroll : Component
     void PutIntoRow()
     {
         if (!targetRect.Exists() || !targetRectParent.Exists()) return;
-        isStuckToTop = isStuckToBottom = false;
+        isStuckToTop = false;
+        isStuckToBottom = false;
         targetRect.Object.SetParent(targetRectParent.Object, keepWorldPose: false);
         targetRect.Anchors = Anchors.Stretch;
         targetRect.Pivot = new Vector2(.5f);

@@ -28,14 +28,22 @@ public sealed class EngineAnimation_PanelAnimationHandler : IPanelAnimationHandl
     {
         panelAnimator.SetBool(EnabledPropId, on);
         currentCompletionSource?.TrySetResult(false);
-        var source = currentCompletionSource = new TaskCompletionSource<bool>();
+        var source = new TaskCompletionSource<bool>();
+        currentCompletionSource = source;
         if (!panelAnimator.Enabled || (!panelAnimator.IsAboutToChange && IsAtRest)) source.TrySetResult(true);
         return source.Task;
     }
 
     /// <summary>True when the current state loops, or has ended and no other follows. Then there is nothing to wait for.</summary>
-    bool IsAtRest =>
-        panelAnimator.CurrentState is { } state && (state.Loops || (state.Then == null && panelAnimator.NormalizedTime * state.Length >= state.Length - Early));
+    bool IsAtRest
+    {
+        get
+        {
+            if (panelAnimator.CurrentState is not { } state) return false;
+            bool hasEnded = panelAnimator.NormalizedTime * state.Length >= state.Length - Early;
+            return state.Loops || (state.Then == null && hasEnded);
+        }
+    }
 
     void ClipFinished()
     {

@@ -27,7 +27,7 @@ public sealed class PressShield : Renderer, IPointerPress
 
     public override Box Bounds => default;
 
-    /// <summary>Swallows presses on the panel's present area for a moment. If the panel is closing, that moment begins when it has closed.</summary>
+    /// <summary>Swallows presses on the panel's present area for a moment. If the panel is closing, the moment begins when the panel has closed.</summary>
     internal static void Hold(UIPanel panel)
     {
         if (!current.Exists()) current = new SceneObject(nameof(PressShield)).Add<PressShield>();

@@ -241,7 +241,7 @@ public partial class UIPanel : Component, IUIPanel
 
     // ---- What follows ----
 
-    /// <summary>Shows another panel as soon as this one begins to close; returns that panel.</summary>
+    /// <summary>Shows another panel as soon as this one begins to close; returns the other panel.</summary>
     public UIPanel ThenShow(PanelID panel, bool push = false) => Then(service => service.Show(panel, push), service => service.GetPanel(panel));
 
     public UIPanel ThenShow(PanelTag tag, bool push = false) => Then(service => service.Show(tag, push), service => service.GetPanel(tag));

@@ -25,11 +25,12 @@ public sealed class UIPanelReference
     /// <summary>Reads the panel's attributes from the file of its template, without loading the template.</summary>
     public static UIPanelReference Describe(string key, PanelID panelID)
     {
-        var said = new Dictionary<string, string>();
-        for (string? file = key; file != null;)
+        var attributes = new Dictionary<string, string>();
+        string? file = key;
+        while (file != null)
         {
             var root = Assets.ReadXml(file);
-            foreach (var field in root.Elements().Where(IsPanel).Attributes()) said.TryAdd(field.Name.LocalName, field.Value);
+            foreach (var field in root.Elements().Where(IsPanel).Attributes()) attributes.TryAdd(field.Name.LocalName, field.Value);
             file = root.Name.LocalName == "Use" ? (string?)root.Attribute("Template") : null;
         }
         return new UIPanelReference
@@ -39,13 +40,13 @@ public sealed class UIPanelReference
             panelID = panelID,
             name = key[(key.LastIndexOf('/') + 1)..],
             useOwnCanvas = Value(nameof(UIPanel.UseOwnCanvas), false),
-            customCanvas = said.TryGetValue(nameof(UIPanel.CustomCanvas), out string? canvas) ? Assets.Load<UICanvasSettings>(canvas) : null,
+            customCanvas = attributes.TryGetValue(nameof(UIPanel.CustomCanvas), out string? canvas) ? Assets.Load<UICanvasSettings>(canvas) : null,
             sortingOrder = Value(nameof(UIPanel.SortingOrder), 0),
             allowStaggeredInstantiation = Value(nameof(UIPanel.AllowStaggeredInstantiation), true),
             tags = Value(nameof(UIPanel.PanelTags), new List<PanelTag>()),
         };
 
-        T Value<T>(string field, T otherwise) => said.TryGetValue(field, out string? text) ? (T)TextValue.Read(text, typeof(T))! : otherwise;
+        T Value<T>(string field, T otherwise) => attributes.TryGetValue(field, out string? text) ? (T)TextValue.Read(text, typeof(T))! : otherwise;
 
         static bool IsPanel(XElement element) => TypeTable.Find(element.Name.LocalName, typeof(UIPanel)) != null;
     }

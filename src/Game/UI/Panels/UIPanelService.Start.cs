@@ -72,9 +72,12 @@ public partial class UIPanelService
 
         var canvas = canvasSettings.CreateCanvas(panelContainer!, UICamera, settings);
         if (canvasSettings.AffectedBySafeArea) canvas.Object.Child(0).Add<UISafeArea>();
-        if (!reference.useOwnCanvas) return canvases[canvasSettings] = canvas.Object.Rect!;
-        canvas.Object.Name += " - " + reference.name;
-        canvas.Order = reference.sortingOrder;
+        if (reference.useOwnCanvas)
+        {
+            canvas.Object.Name += " - " + reference.name;
+            canvas.Order = reference.sortingOrder;
+        }
+        else canvases[canvasSettings] = canvas.Object.Rect!;
         return canvas.Object.Rect!;
     }
 
@@ -100,8 +103,8 @@ public partial class UIPanelService
 
         foreach (var tag in reference.tags)
         {
-            if (!panelTagLookup.TryGetValue(tag, out var ids)) panelTagLookup[tag] = ids = [];
-            ids.Add(id);
+            panelTagLookup.TryAdd(tag, []);
+            panelTagLookup[tag].Add(id);
         }
     }
 
@@ -122,7 +125,8 @@ public partial class UIPanelService
         loadedPanelLookup[reference.panelID] = panel;
         if (!panelGroups.TryGetValue(canvas, out var group))
         {
-            panelGroups[canvas] = group = new PanelGroup(canvas);
+            group = new PanelGroup(canvas);
+            panelGroups[canvas] = group;
             canvas.Object.SetActive(false);
         }
         group.Panels.Add(panel);

@@ -18,7 +18,8 @@ public sealed class UIPanelTweenAnimator : Component, IPanelAnimationHandler
     Task<bool> Turn(TweenData tween, Action onComplete)
     {
         tweenCompletionSource?.TrySetResult(false);
-        var source = tweenCompletionSource = new TaskCompletionSource<bool>();
+        var source = new TaskCompletionSource<bool>();
+        tweenCompletionSource = source;
         tween.OnComplete -= onComplete;
         tween.OnComplete += onComplete;
         tween.Play(Object);

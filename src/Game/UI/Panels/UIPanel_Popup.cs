@@ -1,6 +1,6 @@
 namespace Lumavale.UI;
 
-/// <summary>A popup with a title and a text. Each showing may bring its own; without them the template's are shown.</summary>
+/// <summary>A popup with a title and a text. Each showing may bring a title and a text; otherwise those of the template are shown.</summary>
 public class UIPanel_Popup : UIPanel
 {
     public UILocLabelBase? popupTitle;

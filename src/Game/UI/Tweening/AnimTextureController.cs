@@ -25,8 +25,8 @@ public sealed class AnimTextureController : Component
         foreach (var part in textureLibrary.AnimProperties)
         {
             var frames = part.Order.Zip(part.Sprites).ToDictionary(pair => pair.First, pair => pair.Second);
-            if (MeshRenderer.FindDeep(part.MeshRendererName)?.Get<Renderer>() is (Sprite or UIImage) and var sprite)
-                properties.Add(new(part.Attribute, Animator.Hash(part.Attribute), sprite, frames));
+            var sprite = MeshRenderer.FindDeep(part.MeshRendererName)?.Get<Renderer>();
+            if (sprite is Sprite or UIImage) properties.Add(new(part.Attribute, Animator.Hash(part.Attribute), sprite, frames));
             else EngineLog.Error($"Could not find mesh renderer with name: {part.MeshRendererName}");
         }
     }

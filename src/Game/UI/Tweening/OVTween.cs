@@ -45,7 +45,8 @@ public static partial class OVTween
     /// <summary>Runs at the end of each frame's update. A tween that fails is logged and ends; the others go on.</summary>
     internal static void UpdateTweens()
     {
-        for (int i = 0, count = Tweens.Count; i < count; i++)
+        int count = Tweens.Count;
+        for (int i = 0; i < count; i++)
         {
             var tween = Tweens[i];
             if (!tween.IsAlive || tween.IsPaused || tween.UpdateType != UpdateType.Standard) continue;

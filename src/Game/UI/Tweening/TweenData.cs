@@ -86,7 +86,8 @@ public sealed class TweenData
         bool completed = false;
         var target = GetTarget(root);
         Remember(target);
-        var tween = CurrentTween = Start(root, target, durationOverride >= 0 ? durationOverride : OwnDuration, Complete);
+        var tween = Start(root, target, durationOverride >= 0 ? durationOverride : OwnDuration, Complete);
+        CurrentTween = tween;
         if (AnimationType == AnimationType.None) Complete();
         else if (AnimationType != AnimationType.Sequence) tween.Eased(Easing).After(delayOverride >= 0 ? delayOverride : Delay);
         IsAnimating = CurrentTween.IsActive;

@@ -56,7 +56,8 @@ public sealed class TweenEntry
             copy.SetTargetOverride(OverrideTarget switch { "" => null, OverrideTargetThis => "", _ => OverrideTarget });
             copy.SetDurationOverride(Math.Max(-1, OwnDuration));
             copy.SetDelayOverride(Math.Max(-1, OwnDelay));
-            return currentTween = copy;
+            currentTween = copy;
+            return copy;
         }
     }
 

@@ -26,16 +26,17 @@ public sealed class EnterButton : Component
     public bool TakesEarlyPress { get; set; }
 
     static readonly List<EnterButton> all = [];
-    static double lastPress, waitsUntil;
+    static double lastPress, earlyPressEnd;
 
-    bool IsWanted => KeyPress.IsOn || (TakesEarlyPress && Time.UnscaledNow < waitsUntil);
+    bool IsWanted => KeyPress.IsOn || (TakesEarlyPress && Time.UnscaledNow < earlyPressEnd);
 
     protected override void OnUpdate()
     {
-        if (KeyPress.IsOn && Time.UnscaledNow < lastPress + Patience) waitsUntil = Time.UnscaledNow + Patience;
-        if (!(KeyPress.IsBack || IsWanted) || !KeyPress.Reaches(Object) || HasRival()) return;
+        if (KeyPress.IsOn && Time.UnscaledNow < lastPress + Patience) earlyPressEnd = Time.UnscaledNow + Patience;
+        if (!KeyPress.IsBack && !IsWanted) return;
+        if (!KeyPress.Reaches(Object) || HasRival()) return;
         lastPress = Time.UnscaledNow;
-        waitsUntil = 0;
+        earlyPressEnd = 0;
         KeyPress.Press(Object);
     }
 
@@ -57,6 +58,6 @@ public sealed class EnterButton : Component
     {
         all.Clear();
         lastPress = double.NegativeInfinity;
-        waitsUntil = 0;
+        earlyPressEnd = 0;
     }
 }

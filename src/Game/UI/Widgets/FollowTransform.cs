@@ -15,7 +15,8 @@ public sealed class FollowTransform : Component
     {
         otherTransform = target;
         Follow();
-        if (toolTipMainTransform == null || boundary == null || belowSceneObjectPositioning == null || aboveSceneObjectPositioning == null) return;
+        if (toolTipMainTransform == null || boundary == null) return;
+        if (belowSceneObjectPositioning == null || aboveSceneObjectPositioning == null) return;
         toolTipMainTransform.Object.LocalPosition = belowSceneObjectPositioning.LocalPosition;
         bool isAbove = toolTipMainTransform.WorldBounds.Bottom < boundary.WorldBounds.Bottom;
         if (isAbove) toolTipMainTransform.Object.LocalPosition = aboveSceneObjectPositioning.LocalPosition;

@@ -53,7 +53,8 @@ public sealed class GraphicPropertyOverride : Component
     {
         if (Graphic is not { } graphic) return;
         if (writtenProperty.Name != PropertyName && writtenProperty.Name != null) OnDisable();
-        var values = graphic.Values ??= new ShaderValues();
+        graphic.Values ??= new ShaderValues();
+        var values = graphic.Values;
         if (Texture != null) values.Set(PropertyName, Texture);
         else values[PropertyName] = PropertyValue;
         writtenProperty = (PropertyName, PropertyValue, Texture);

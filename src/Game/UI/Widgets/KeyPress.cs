@@ -9,8 +9,15 @@ public static class KeyPress
     /// <summary>True when the back key went down in this frame, and has not pressed anything yet.</summary>
     public static bool IsBack => !UIEvents.IsBlocked && Input.WentDown(Key.Escape);
 
-    /// <summary>True when the enter key did, or the space bar while no text is being written.</summary>
-    public static bool IsOn => !UIEvents.IsBlocked && (Input.WentDown(Key.Enter) || (Input.WentDown(Key.Space) && UIEvents.Focused == null));
+    /// <summary>True when the enter key went down in this frame, or the space bar while no text is being written.</summary>
+    public static bool IsOn
+    {
+        get
+        {
+            if (UIEvents.IsBlocked) return false;
+            return Input.WentDown(Key.Enter) || (Input.WentDown(Key.Space) && UIEvents.Focused == null);
+        }
+    }
 
     /// <summary>Uses the keys up for this frame, so that they can't also press a button that appears below.</summary>
     public static void Use()

@@ -23,7 +23,8 @@ public sealed class ParticleSystemCallbacks : Component
     protected override void OnEnable()
     {
         particleSystem ??= Get<ParticleSystem>() ?? throw new InvalidOperationException($"{Object.Name} has no particles");
-        hasStarted = hasTriggeredThisLoop = false;
+        hasStarted = false;
+        hasTriggeredThisLoop = false;
         lastSeenCycleTime = 0;
         if (trackParticleEmission) particleSystem.OnEmitted.Add(onParticleEmitted.Invoke);
     }

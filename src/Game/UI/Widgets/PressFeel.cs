@@ -54,7 +54,8 @@ public sealed class PressFeel : Component, IPointerHover, IPointerPress
     void Sink()
     {
         move.Kill();
-        move = Object.ScaleTo((restScale ??= Object.RestScale) * new Vector2(.95f, .93f), .06f);
+        restScale ??= Object.RestScale;
+        move = Object.ScaleTo(restScale.Value * new Vector2(.95f, .93f), .06f);
     }
 
     void Rise()

@@ -51,15 +51,15 @@ public static class EnvironmentSettings
         try
         {
             var description = JsonSerializer.Deserialize<BuildEnvironmentDescription>(File.ReadAllText(BuildFile), options)!;
-            var read = new Dictionary<string, string>();
+            var values = new Dictionary<string, string>();
             foreach (var variable in description.variables)
             {
-                if (read.ContainsKey(variable.key))
+                if (values.ContainsKey(variable.key))
                     EngineLog.Warning($"[EnvironmentSettings] Duplicate variable value under the key '{variable.key}'. The last one counts");
-                read[variable.key] = variable.value;
+                values[variable.key] = variable.value;
             }
             Name = description.name;
-            data = read;
+            data = values;
         }
         catch (Exception error) when (error is JsonException or IOException)
         {

@@ -29,7 +29,11 @@ public sealed class TrackingConsent : ComponentSingleton<TrackingConsent>
     public IKeyedData KeyedData
     {
         get => KeyedDataContainer?.Interface ?? KeyedPreferences.Instance;
-        set => (KeyedDataContainer ??= new KeyedDataInterface()).Interface = value;
+        set
+        {
+            KeyedDataContainer ??= new KeyedDataInterface();
+            KeyedDataContainer.Interface = value;
+        }
     }
 
     public ConsentState GetConsentState() => (ConsentState)KeyedData.ReadKeyedInt(ResultKey, (int)ConsentState.Denied);

@@ -14,7 +14,8 @@ public static class StringExtensions
         foreach (string line in lines)
         {
             yield return line.Length <= characters ? line : line[..characters] + markFor(line);
-            if ((characters -= line.Length) < 0) yield break;
+            characters -= line.Length;
+            if (characters < 0) yield break;
         }
     }
 
@@ -28,9 +29,15 @@ public static class StringExtensions
         int start = 0;
         foreach (char character in text)
         {
-            if (character == opening && depth++ == 0) start = kept.Length;
+            if (character == opening)
+            {
+                if (depth == 0) start = kept.Length;
+                depth++;
+            }
             kept.Append(character);
-            if (character == closing && depth > 0 && --depth == 0) kept.Length = start;
+            if (character != closing || depth == 0) continue;
+            depth--;
+            if (depth == 0) kept.Length = start;
         }
         return kept.ToString();
     }

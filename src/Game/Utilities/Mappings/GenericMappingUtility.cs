@@ -42,8 +42,13 @@ public static class GenericMappingUtility
         var chosen = persistStates ? fitting.FirstOrDefault() : fitting.LastOrDefault();
         var kept = (persistStates ? chosen?.value : null)?.Select(objectOf).ToHashSet() ?? [];
         foreach (var mapping in mappings ?? [])
+        {
             foreach (var target in mapping.value ?? [])
-                if (persistStates ? !kept.Contains(objectOf(target)) : !fitting.Contains(mapping)) set(target, false);
+            {
+                bool isLeftAlone = persistStates ? kept.Contains(objectOf(target)) : fitting.Contains(mapping);
+                if (!isLeftAlone) set(target, false);
+            }
+        }
         foreach (var target in chosen?.value ?? []) set(target, true);
         return chosen != null;
     }

@@ -123,7 +123,11 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
     }
 
     /// <summary>The first item in use that fits.</summary>
-    public T? Find(Predicate<T> criteria, int startIndex = 0) => FindIndex(criteria, startIndex) is >= 0 and var index ? itemPool[index] : null;
+    public T? Find(Predicate<T> criteria, int startIndex = 0)
+    {
+        int index = FindIndex(criteria, startIndex);
+        return index >= 0 ? itemPool[index] : null;
+    }
 
     public int FindIndex(Predicate<T> criteria, int startIndex = 0) =>
         Open.FindIndex(Math.Min(startIndex, AliveObjects), Math.Max(0, AliveObjects - startIndex), criteria);

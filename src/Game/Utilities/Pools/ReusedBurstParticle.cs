@@ -11,7 +11,7 @@ public sealed class ReusedBurstParticle : Component
     /// <summary>A rate below this counts as 0.</summary>
     const float LowestRate = .01f;
 
-    /// <summary>The systems to use. When none are given, all those here and below that would play by themselves. They no longer do that.</summary>
+    /// <summary>The systems to use; when none are given, all systems here and below that would play by themselves. None of the systems does that any more.</summary>
     public List<ParticleSystem> CachedSystems { get; set; } = [];
 
     public IEnumerable<ParticleSystem> GetAllParticleSystems() => CachedSystems;
@@ -57,7 +57,7 @@ public sealed class ReusedBurstParticle : Component
         }
     }
 
-    /// <summary>Leaves a trail behind an object, by the systems' rates, until it is destroyed, the effect is, or the trail is cancelled.</summary>
+    /// <summary>Leaves a trail behind an object, by the systems' rates, until the object or the effect is destroyed, or the trail is cancelled.</summary>
     /// <param name="trackingPosition">Where the bursts come from when there is no object to follow.</param>
     /// <param name="maxDistance">A longer step counts as a jump, and emits nothing by distance; 0 for no limit.</param>
     public async Task EmitUpdate(

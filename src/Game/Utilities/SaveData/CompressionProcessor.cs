@@ -19,8 +19,13 @@ public sealed class CompressionProcessor : DataProcessorBase
         using var gzip = new GZipStream(new MemoryStream(data), CompressionMode.Decompress);
         using var output = new MemoryStream();
         byte[] buffer = new byte[1 << 16];
-        for (int read; (read = gzip.Read(buffer)) > 0; output.Write(buffer, 0, read))
+        int length = gzip.Read(buffer);
+        while (length > 0)
+        {
             if (output.Length > Largest) throw new InvalidDataException("It is too large");
+            output.Write(buffer, 0, length);
+            length = gzip.Read(buffer);
+        }
         return output.ToArray();
     }
 }

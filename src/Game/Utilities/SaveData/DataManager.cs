@@ -114,8 +114,8 @@ public sealed class DataManager : AssetSingleton<DataManager>
         string[] files = [];
         TryFiles($"list '{folder}'", () => files = Directory.Exists(folder) ? Directory.GetFiles(folder) : []);
         files = Array.FindAll(files, file => file.EndsWith($".{DataStorageExtension}", StringComparison.Ordinal));
-        int left = files.Count(file => !TryFiles($"delete the identified profile file '{file}'", () => File.Delete(file)));
-        return files.Length > 0 && left == 0;
+        int undeleted = files.Count(file => !TryFiles($"delete the identified profile file '{file}'", () => File.Delete(file)));
+        return files.Length > 0 && undeleted == 0;
     }
 
     bool Save(DataProfile profile) => SaveProfile(profile.Name);

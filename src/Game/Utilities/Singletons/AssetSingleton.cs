@@ -15,7 +15,9 @@ public abstract class AssetSingleton<T> : Asset where T : AssetSingleton<T>, new
     {
         get
         {
-            if (!instance.Exists() && (instance = Load()) != null) App.Quitting += static () => instance = null;
+            if (instance.Exists()) return instance;
+            instance = Load();
+            if (instance != null) App.Quitting += static () => instance = null;
             return instance;
         }
     }

@@ -18,7 +18,11 @@ public abstract class ComponentSingleton<T> : Component where T : ComponentSingl
             if (instance.Exists()) return instance;
             if (Scenes.First<T>() is { } found)
             {
-                if (found.Initialised || found.Initialise()) return instance = found;
+                if (found.Initialised || found.Initialise())
+                {
+                    instance = found;
+                    return found;
+                }
                 EngineLog.Error($"Unable to initialise the singleton object [{found}]");
             }
             else EngineLog.Error($"Found no instance of {typeof(T).Name} in scene");
@@ -39,7 +43,8 @@ public abstract class ComponentSingleton<T> : Component where T : ComponentSingl
     {
         if (Initialised) return false;
         if (preventDestroyOnLoad) Scenes.Keep(Object);
-        return Initialised = true;
+        Initialised = true;
+        return true;
     }
 
     public virtual void Shutdown()

@@ -50,7 +50,8 @@ public sealed class BASICStatement(string? statement = null)
             variable.Value = current;
         }
         if (hasChanged || result == null) result = Compute(variables.Select(variable => variable.Value!));
-        return (value = result) != null;
+        value = result;
+        return value != null;
     }
 
     /// <summary>False also when the result is of another type.</summary>
@@ -68,13 +69,17 @@ public sealed class BASICStatement(string? statement = null)
         variables.Clear();
         template = "";
         string rest = Statement.Trim();
-        for (int open; (open = rest.IndexOf('{')) >= 0;)
+        int open = rest.IndexOf('{');
+        while (open >= 0)
         {
             int close = rest.IndexOf('}', open);
-            if (close < 0 || rest[(open + 1)..close].Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries) is not [var name, .. var marks]) return false;
+            if (close < 0) return false;
+            string[] words = rest[(open + 1)..close].Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+            if (words is not [var name, .. var marks]) return false;
             template += $"{rest[..open]}{{{variables.Count}}}";
             variables.Add(new StatementVariable(name, marks is ["-b", ..] ? false : 0));
             rest = rest[(close + 1)..];
+            open = rest.IndexOf('{');
         }
         template += rest;
         return true;
@@ -84,7 +89,11 @@ public sealed class BASICStatement(string? statement = null)
     {
         string text = template;
         foreach (var (index, value) in values.Index()) text = text.Replace($"{{{index}}}", FormattableString.Invariant($"{value}"));
-        try { return engine.Compute(text, null) is var computed and not DBNull ? computed : null; }
+        try
+        {
+            object computed = engine.Compute(text, filter: null);
+            return computed is DBNull ? null : computed;
+        }
         catch (Exception error) when (error is DataException or ArithmeticException or FormatException) { return null; }
     }
 

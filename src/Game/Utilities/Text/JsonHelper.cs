@@ -182,9 +182,9 @@ public static class JsonHelper
                 AddMissing("-", before, now);
                 break;
             default:
-                bool cut = current?.GetValueKind() == model?.GetValueKind();
-                diff["+"] = cut ? Shorten(current, maxStringLength) : current?.DeepClone();
-                diff["-"] = cut ? Shorten(model, maxStringLength) : model?.DeepClone();
+                bool isSameKind = current?.GetValueKind() == model?.GetValueKind();
+                diff["+"] = isSameKind ? Shorten(current, maxStringLength) : current?.DeepClone();
+                diff["-"] = isSameKind ? Shorten(model, maxStringLength) : model?.DeepClone();
                 break;
         }
         return diff;

@@ -13,14 +13,21 @@ public static class ComponentExtensions
 
     public static bool DoesIgnoreValidation(MemberInfo info) => info.IsDefined(typeof(IgnoreValidationAttribute));
 
-    public static bool GetListElementType(Type type, out Type? elementType) => (elementType = TextValue.ElementType(type)) != null;
+    public static bool GetListElementType(Type type, out Type? elementType)
+    {
+        elementType = TextValue.ElementType(type);
+        return elementType != null;
+    }
 
     /// <summary>True when an author can fill the member.</summary>
     public static bool IsEngineSerialized(MemberInfo info) =>
         FindMember(info.DeclaringType!, info) is { } member && IsEngineSerialized(member.Type);
 
-    public static bool IsEngineSerialized(Type type) =>
-        GetListElementType(type, out var element) ? IsEngineSerialized(element!) : !type.IsGenericType && !type.IsAssignableTo(typeof(Delegate));
+    public static bool IsEngineSerialized(Type type)
+    {
+        if (GetListElementType(type, out var element)) return IsEngineSerialized(element!);
+        return !type.IsGenericType && !type.IsAssignableTo(typeof(Delegate));
+    }
 
     /// <summary>The error about the first authored member that is empty; null when all are filled.</summary>
     /// <param name="onlyCheckInputType">True to leave out what base classes declare.</param>

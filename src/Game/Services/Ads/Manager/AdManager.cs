@@ -79,14 +79,20 @@ public sealed class AdManager : Component
         Initialised = false;
     }
 
-    public bool IsAdAvailable(AdType type) =>
-        InitialisationGuard() && IsOneType(type, "check ad availability") && adService.IsAdSupported(type) && adService.IsAdAvailable(type);
+    public bool IsAdAvailable(AdType type)
+    {
+        if (!InitialisationGuard() || !IsOneType(type, "check ad availability")) return false;
+        return adService.IsAdSupported(type) && adService.IsAdAvailable(type);
+    }
 
     public bool CanPlayAd(AdType type) => InitialisationGuard() && IsAdAvailable(type);
 
     /// <summary>True when an advert is ready or on its way.</summary>
-    public bool LoadAd(AdType type) =>
-        InitialisationGuard() && IsOneType(type, "load ad") && adService.IsAdSupported(type) && (adService.IsAdAvailable(type) || adService.LoadAd(type));
+    public bool LoadAd(AdType type)
+    {
+        if (!InitialisationGuard() || !IsOneType(type, "load ad") || !adService.IsAdSupported(type)) return false;
+        return adService.IsAdAvailable(type) || adService.LoadAd(type);
+    }
 
     public bool IsAdOnCooldown(AdType type)
     {

@@ -53,7 +53,11 @@ public sealed class MaxAdsService(MaxSdkSettings sdkSettings, IAdMediation? sdkP
 
     public bool IsAdSupported(AdType type) => formats.ContainsKey(type);
 
-    public bool IsAdAvailable(AdType type) => type == AdType.Banner ? isBannerLoaded : IsAdSupported(type) && sdkProvider.IsReady(formats[type], UnitOf(type));
+    public bool IsAdAvailable(AdType type)
+    {
+        if (type == AdType.Banner) return isBannerLoaded;
+        return IsAdSupported(type) && sdkProvider.IsReady(formats[type], UnitOf(type));
+    }
 
     /// <summary>True when the load was requested.</summary>
     public bool LoadAd(AdType type)

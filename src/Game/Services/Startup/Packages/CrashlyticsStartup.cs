@@ -19,5 +19,9 @@ public sealed class CrashlyticsStartup
         return true;
     }
 
-    public bool TryGetAppIfSetupComplete(out IAppPlatform? platform) => (platform = app) != null;
+    public bool TryGetAppIfSetupComplete(out IAppPlatform? platform)
+    {
+        platform = app;
+        return platform != null;
+    }
 }
