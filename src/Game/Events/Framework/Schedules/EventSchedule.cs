@@ -24,7 +24,11 @@ public class EventSchedule
     public string Start
     {
         get => EventDates.Write(Utc(ScheduleStartDate));
-        set => ScheduleActivationDate = ScheduleStartDate = EventDates.Parse(value).Ticks;
+        set
+        {
+            ScheduleStartDate = EventDates.Parse(value).Ticks;
+            ScheduleActivationDate = ScheduleStartDate;
+        }
     }
 
     public string End

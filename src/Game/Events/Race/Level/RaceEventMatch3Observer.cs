@@ -37,7 +37,8 @@ public sealed class RaceEventMatch3Observer
 
     void BoardCreated()
     {
-        TemporaryPoints = lastLevelGained = 0;
+        TemporaryPoints = 0;
+        lastLevelGained = 0;
         canGainPoints = raceEvent.EventState == IRaceEvent.EventStates.Active;
         effects.Cleanup();
         if (canGainPoints) effects.BoardCreated();

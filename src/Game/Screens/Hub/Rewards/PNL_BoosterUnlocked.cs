@@ -55,7 +55,8 @@ public sealed class PNL_BoosterUnlocked : PNL_BaseMatch3Panel
         await granting;
         if (DueUnlock is not { } unlock) return;
         EngineLog.Error("Granting booster unlock failsafe.");
-        await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, granting = GrantItems(unlock));
+        granting = GrantItems(unlock);
+        await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, granting);
     }
 
     public async Task UI_OnClicked()

@@ -50,7 +50,7 @@ public static class WeddingStory
         {
             UIPanel.UIPanelService.Hide(UIPanelIds.Narrative);
             await FSM_HubWorld.TellFailure(error, "Meeting the next couple");
-            Venues.ShowCurrentWeddingEnvironment(true, true).Forget(nameof(ShowNewCouple));
+            Venues.ShowCurrentWeddingEnvironment(showDecoration: true, hideOtherEnvironments: true).Forget(nameof(ShowNewCouple));
         }
         finally
         {
@@ -67,7 +67,7 @@ public static class WeddingStory
         if (Panel.CurrentState == UIPanel.PanelTurningOnState) await Wait.Until(() => Panel.CurrentState != UIPanel.PanelTurningOnState);
         Venues.ClearAllEnvironments();
         await Wait.NextFrame(); // unloading one venue and loading another would be much for one frame
-        await Venues.ShowCurrentWeddingEnvironment(true, true);
+        await Venues.ShowCurrentWeddingEnvironment(showDecoration: true, hideOtherEnvironments: true);
         Tasks.PreloadNextEnvironment();
     }
 }

@@ -53,7 +53,7 @@ public sealed class WeddingVenueCard : Component
         }
         catch (Exception error)
         {
-            await venues.ShowCurrentWeddingEnvironment(true, true);
+            await venues.ShowCurrentWeddingEnvironment(showDecoration: true, hideOtherEnvironments: true);
             await FSM_HubWorld.TellFailure(error, "Visiting " + scene.environmentID);
         }
     }
