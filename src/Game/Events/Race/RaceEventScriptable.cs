@@ -142,8 +142,9 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
 
     public override bool CanStartEvent()
     {
+        if (!IsUnlocked) return false;
         bool isFirstAtOnce = CanStartFirstInstanceImmediately && Data.StartedEvents == 0;
-        return IsUnlocked && (isFirstAtOnce || HasScheduleWithTimeLeft) && base.CanStartEvent();
+        return (isFirstAtOnce || HasScheduleWithTimeLeft) && base.CanStartEvent();
     }
 
     /// <summary>Takes all racers back to the start.</summary>

@@ -27,7 +27,7 @@ public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
     /// <summary>Group of the interface that is selected when the venue takes the board's place.</summary>
     public string HubUIGroup = "";
 
-    bool nextPopupNoFadeIn, rewardTransitioning, isClaimed, hasFullyShown, isSaveLost;
+    bool nextPopupNoFadeIn, rewardTransitioning, claimed, hasFullyShown, isSaveLost;
 
     /// <summary>True from the press that leads to the hub until the last star or trophy has landed there.</summary>
     public bool IsAwaitingTrophyOrStarFlyout { get; private set; }
@@ -54,8 +54,8 @@ public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
     /// <summary>Continues when the win is stored, or when the player has been told that it could not be stored.</summary>
     public async Task UI_ClaimButtonClicked()
     {
-        if (isClaimed || !hasFullyShown) return;
-        isClaimed = true;
+        if (claimed || !hasFullyShown) return;
+        claimed = true;
         await Wait.NextFrame();
         await WaitForSave();
         await UI_NextLevel();
@@ -101,7 +101,7 @@ public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
     protected override void OnTurnOn()
     {
         rewardTransitioning = false;
-        isClaimed = false;
+        claimed = false;
         isSaveLost = false;
         Animator.Rebind();
         Animator.SetBool(NoFade, nextPopupNoFadeIn);

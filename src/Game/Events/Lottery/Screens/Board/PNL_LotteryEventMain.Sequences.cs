@@ -136,7 +136,9 @@ public sealed partial class PNL_LotteryEventMain
             {
                 Haptic();
                 TokenAnimator.SetTrigger(Impact);
-                if (!token.IsCancellationRequested) TotalTokenLabel.SetNumber(++shown);
+                if (token.IsCancellationRequested) return;
+                shown++;
+                TotalTokenLabel.SetNumber(shown);
             });
         }
         finally { LockTiles(false); }
