@@ -82,7 +82,8 @@ public sealed partial class CascadeEventScriptable
     void BoardCreated()
     {
         BoardDestroyed();
-        previousScoreCounter = TemporaryScoreCounter = 0;
+        previousScoreCounter = 0;
+        TemporaryScoreCounter = 0;
         if (IsRunning) flyouts = new(GetCurrentEventData().gainPtsObject, PNL_Match3.Instance.CascadePointsContainer);
     }
 

@@ -94,7 +94,11 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
 
     public int GetNextRewardRelativePoints() => GetNextReward().ShareOf(Record.EventPoints);
 
-    public float GetNextRewardProgress() => GetNextReward().requiredPoints is > 0 and var required ? (float)GetNextRewardRelativePoints() / required : 1;
+    public float GetNextRewardProgress()
+    {
+        int required = GetNextReward().requiredPoints;
+        return required > 0 ? (float)GetNextRewardRelativePoints() / required : 1;
+    }
 
     // ---- An instance ----
 
@@ -223,7 +227,8 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
     protected override void SetNewEventData(CascadeEventSchedule schedule)
     {
         Record.CascadeTarget = schedule.CascadeTarget;
-        Record.ClaimedTiers = Record.EventPoints = 0;
+        Record.ClaimedTiers = 0;
+        Record.EventPoints = 0;
         NoteAutoOpened(false);
     }
 

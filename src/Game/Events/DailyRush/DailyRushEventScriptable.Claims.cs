@@ -46,7 +46,9 @@ public sealed partial class DailyRushEventScriptable
     public Task ClaimLeaderboardRewards(bool monthly)
     {
         if (leaderboardClaims.GetValueOrDefault(monthly) is { IsCompleted: false } running) return running;
-        return leaderboardClaims[monthly] = CloseLeaderboard(monthly);
+        var claim = CloseLeaderboard(monthly);
+        leaderboardClaims[monthly] = claim;
+        return claim;
     }
 
     public void UpdateDailyRushData(JsonNode json) => TakeInAnswer(json, "daily rush", nameof(Record.ClaimedTiers));

@@ -64,7 +64,12 @@ public sealed class VersusEventAIBehaviour
     {
         float left = Math.Min(offset, eventDurationMinutes);
         int count = 0;
-        while (count < wins.Length && (left -= wins[count].Attempts.MinutesTaken) >= 0) count++;
+        foreach (var win in wins)
+        {
+            left -= win.Attempts.MinutesTaken;
+            if (left < 0) break;
+            count++;
+        }
         return new(wins, 0, count);
     }
 
@@ -117,7 +122,10 @@ public sealed class VersusEventAIBehaviour
     {
         float sum = 0;
         for (int i = rows.Length - 1; i > 0; i--)
-            if (quantile <= (sum += shares[i])) return rows[i];
+        {
+            sum += shares[i];
+            if (quantile <= sum) return rows[i];
+        }
         return rows[0];
     }
 }

@@ -74,7 +74,8 @@ public sealed partial class VersusEventScriptable
     {
         get
         {
-            if (!EventEnabled || !Data.EventIsActive) return EventEnabled && HasActiveSchedule && CanStartEvent() ? EventStates.CanStart : EventStates.Disabled;
+            if (!EventEnabled) return EventStates.Disabled;
+            if (!Data.EventIsActive) return HasActiveSchedule && CanStartEvent() ? EventStates.CanStart : EventStates.Disabled;
             if (Data.HasStartedCompetition)
             {
                 if (!IsCompetitionOver) return EventStates.Active;
@@ -108,15 +109,19 @@ public sealed partial class VersusEventScriptable
     }
 
     /// <summary>No duel starts while the party quest still introduces itself.</summary>
-    public override bool CanStartEvent() =>
-        IsUnlocked && RealtimeEventService.Find<PartyQuestScriptable>() is not { HasIncompleteFTUE: true }
-        && ((CanStartFirstInstanceImmediately && Data.StartedEvents != 0) || HasScheduleWithTimeLeft) && base.CanStartEvent();
+    public override bool CanStartEvent()
+    {
+        if (!IsUnlocked || RealtimeEventService.Find<PartyQuestScriptable>() is { HasIncompleteFTUE: true }) return false;
+        bool needsNoSchedule = CanStartFirstInstanceImmediately && Data.StartedEvents != 0;
+        return (needsNoSchedule || HasScheduleWithTimeLeft) && base.CanStartEvent();
+    }
 
     public void ResetEvent(bool start, bool startCooldown)
     {
         if (startCooldown) Data.CooldownTimestamp = CompetitionEnd.Ticks;
         Data.HasStartedCompetition = start;
-        Data.VersusPoints = Data.CompetitionLevelsCompleted = 0;
+        Data.VersusPoints = 0;
+        Data.CompetitionLevelsCompleted = 0;
         seenVersusClaim = false;
         if (!start) return;
         Data.AverageLevelsPerDay = Data is { StartedEvents: 1, StartedCompetitions: 0 } ? FirstLevelsPerDay : (int)CoreData.AvgLevels;

@@ -9,6 +9,7 @@ public readonly record struct EventReminder(string Id, DateTime Utc, LocID Text)
     public static EventReminder AtNext(int hour, string id, LocID text)
     {
         var now = RealtimeEventService.CurrentUTCDateTimeInternal.ToLocalTime();
-        return new EventReminder(id, PushNotificationService.GetTimeOfTargetTime(now, hour, 0, 3).ToUniversalTime(), text);
+        var time = PushNotificationService.GetTimeOfTargetTime(now, hour, _targetMins: 0, _minimalRequiredHoursUntil: 3);
+        return new EventReminder(id, time.ToUniversalTime(), text);
     }
 }

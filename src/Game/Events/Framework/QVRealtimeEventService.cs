@@ -44,7 +44,8 @@ public sealed partial class QVRealtimeEventService : RealtimeEventService, IServ
         Init();
 
         var initialising = Task.WhenAll(eventScriptables.Select(liveEvent => liveEvent.InitializeEventAsync()));
-        for (double end = Time.UnscaledNow + SecondsForDownloads; !initialising.IsCompleted && Time.UnscaledNow < end;) await Wait.NextFrame();
+        double end = Time.UnscaledNow + SecondsForDownloads;
+        while (!initialising.IsCompleted && Time.UnscaledNow < end) await Wait.NextFrame();
         initialising.Forget("Initialising the events");
 
         ServerService.OnReFetch += Refetch;

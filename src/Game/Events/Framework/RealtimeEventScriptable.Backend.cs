@@ -38,19 +38,20 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule>
     }
 
     /// <summary>
-    /// Runs claims one at a time, in the order of the calls: each stores the record as it was then, so none may overtake another. A claim is cancelled
+    /// Runs claims one at a time, in the order of the calls: each stores the record as it was at the call, so none may overtake another. A claim is cancelled
     /// if another player has signed in before its turn.
     /// </summary>
     protected Task InTurn(Func<Task> claim)
     {
         var earlier = lastClaim;
         string player = SignedIn;
-        return lastClaim = RunClaim(async () =>
+        lastClaim = RunClaim(async () =>
         {
             await Task.WhenAny(earlier);
             if (player != SignedIn) throw new OperationCanceledException(PlayFabServerAdapter.OtherPlayerError);
             await claim();
         });
+        return lastClaim;
     }
 
     /// <summary>Runs a function that only needs its request.</summary>
@@ -61,7 +62,8 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule>
     /// <summary>Tries a failed call again and then asks the player, but shows no waiting screen. Throws when the function reports an exception.</summary>
     protected static async Task<JsonNode?> CallBackend(string function, Func<Task<JsonNode>> call)
     {
-        var answer = (await AsyncCall.TryAllowRetry(call, "Error_Title", "Error_NotSaved", AsyncCall.LoadingScreenType.None)).Result;
+        var outcome = await AsyncCall.TryAllowRetry(call, "Error_Title", "Error_NotSaved", AsyncCall.LoadingScreenType.None);
+        var answer = outcome.Result;
         if ((answer as JsonObject)?[nameof(AzureResponseCommon.Exception)] is { } failure)
             throw new InvalidOperationException($"{function} has failed: {failure}");
         return answer;

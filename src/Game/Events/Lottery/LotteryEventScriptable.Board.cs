@@ -35,8 +35,11 @@ public sealed partial class LotteryEventScriptable
         ImageData.ElementAtOrDefault(index) ?? throw new ArgumentOutOfRangeException(nameof(index), "Failed to get Image Data at index: " + index);
 
     /// <summary>A letter of the present word, or a picture.</summary>
-    public bool TryGetTile(string? itemID, [NotNullWhen(true)] out IILotteryEventTileData? tile) =>
-        (tile = CurrentWordData.LetterData.Concat<IILotteryEventTileData>(ImageData).FirstOrDefault(each => each.ItemID == itemID)) != null;
+    public bool TryGetTile(string? itemID, [NotNullWhen(true)] out IILotteryEventTileData? tile)
+    {
+        tile = CurrentWordData.LetterData.Concat<IILotteryEventTileData>(ImageData).FirstOrDefault(each => each.ItemID == itemID);
+        return tile != null;
+    }
 
     /// <summary>Draws what a tile holds. A letter that was found can only come again when all its copies in the word were found.</summary>
     public bool TryGetRandomTile([NotNullWhen(true)] out IILotteryEventTileData? tile)
@@ -47,9 +50,19 @@ public sealed partial class LotteryEventScriptable
         // The record keeps the seed: a player who closes the game before a find is saved finds the same again.
         var luck = RandomStream.FromSeed(Record.Luck == 0 ? (uint)Chance.Range(1, int.MaxValue) : Record.Luck);
         float drawn = luck.NextFloat() * candidates.Sum(each => each.Probability);
-        float passed = 0;
         Record.Luck = luck.State;
-        return (tile = candidates.Find(each => drawn <= (passed += each.Probability))) != null;
+        float sum = 0;
+        foreach (var candidate in candidates)
+        {
+            sum += candidate.Probability;
+            if (drawn <= sum)
+            {
+                tile = candidate;
+                return true;
+            }
+        }
+        tile = null;
+        return false;
     }
 
     /// <summary>Pays for the tile, counts what it holds, claims the coins that this brings, and saves.</summary>

@@ -24,13 +24,14 @@ public sealed partial class LotteryEventScriptable
         if (Record.GrantedOrders.Contains(orderId)) return true;
         var record = Record;
         int tokens = OutOfCurrencyAwardedTokens;
-        int carried = record is { EventIsActive: true, HasEventClosed: false } ? 0 : tokens;
+        int carriedTokens = record is { EventIsActive: true, HasEventClosed: false } ? 0 : tokens;
         if (orderId != "") record.GrantedOrders = [.. record.GrantedOrders.TakeLast(OrdersKept - 1), orderId];
         record.LotteryEventTokens += tokens;
-        record.CarriedTokens += carried;
-        if ((await AsyncCall.TrySaveProgress(SaveEventDataAsync, AsyncCall.LoadingScreenType.None, rethrowException: false)).Successful) return true;
+        record.CarriedTokens += carriedTokens;
+        var save = await AsyncCall.TrySaveProgress(SaveEventDataAsync, AsyncCall.LoadingScreenType.None, rethrowException: false);
+        if (save.Successful) return true;
         record.LotteryEventTokens = Math.Max(0, record.LotteryEventTokens - tokens);
-        record.CarriedTokens = Math.Max(0, record.CarriedTokens - carried);
+        record.CarriedTokens = Math.Max(0, record.CarriedTokens - carriedTokens);
         record.GrantedOrders.Remove(orderId);
         return false;
     }

@@ -170,7 +170,8 @@ public sealed partial class LotteryEventScriptable : GenericScheduledEvent<Lotte
         playerData.ClearWord();
         playerData.WordIndex = playerData.TotalWordsSeen++;
         playerData.LevelEventStarted = Match3Data.CurrentMatch3Level;
-        playerData.HasSeenPromoPopup = playerData.HasEventClosed = false;
+        playerData.HasSeenPromoPopup = false;
+        playerData.HasEventClosed = false;
     }
 
     /// <summary>Saves the record. One save runs at a time, and all that are requested meanwhile become one more.</summary>

@@ -40,8 +40,8 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
         get
         {
             if (base.OwesPlayer) return true;
-            if (CurrentItem is not { productIAP: not "" and var product }) return false;
-            return GetIAPItem() != null || (!HoldsUpAnother && LocalAppStore.Current.OpenOrders.Any(order => order.ProductId == product));
+            if (CurrentItem is not { productIAP: not "" } onOffer) return false;
+            return GetIAPItem() != null || (!HoldsUpAnother && LocalAppStore.Current.OpenOrders.Any(order => order.ProductId == onOffer.productIAP));
         }
     }
 
@@ -180,7 +180,7 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
         var record = Data;
         int stage = Data.CurrentStage;
         string name = TransactionName;
-        var answer = Send(item, stage, null);
+        var answer = Send(item, stage, bundleInstanceId: null);
         record.CurrentStage++;
         try
         {
@@ -198,7 +198,10 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
         }
     }
 
-    /// <summary>A bundle that was bought, and the stage that was paid with it: the one on offer, unless the payment has come weeks late and another stage names it.</summary>
+    /// <summary>
+    /// A bundle that was bought, and the stage that it pays. This is the stage on offer, unless the payment has come weeks late and another stage names
+    /// the bundle.
+    /// </summary>
     (EndlessOfferItem Item, int Stage, string InstanceId)? FindBundle()
     {
         if (GetIAPItem() is not { } bundle) return null;

@@ -50,7 +50,8 @@ public sealed partial class PartyQuestScriptable
     public void QuitCompetition()
     {
         if (!WasInCompetition) return;
-        WasInCompetition = fakeLost = false;
+        WasInCompetition = false;
+        fakeLost = false;
         EndCompetition(lostAt: Now);
         EngineLog.Info("<color=red>Update cooldown</color>");
     }
@@ -60,7 +61,8 @@ public sealed partial class PartyQuestScriptable
     {
         if (EventState != PartyQuestEventState.InCompetition || previousStage >= StageCount) return;
         ReducePlayers(previousStage);
-        fakeLost = reducedPlayersFlag = fakeLoss;
+        fakeLost = fakeLoss;
+        reducedPlayersFlag = fakeLoss;
         if (fakeLoss) SaveAsLost(previousStage);
         else EndCompetition(lostAt: Now);
         EventManager.Fire(this, new PartyQuestStageLost(previousStage, cachedPreviousPlayerCount, previousStage + 1, Record.CompetitionRemainingPlayers));
@@ -70,7 +72,9 @@ public sealed partial class PartyQuestScriptable
     {
         if (previousStage >= StageCount) return;
         if (!reducedPlayersFlag) ReducePlayers(previousStage);
-        WasInCompetition = fakeLost = reducedPlayersFlag = false;
+        WasInCompetition = false;
+        fakeLost = false;
+        reducedPlayersFlag = false;
         Record.Stage = previousStage + 1;
         Record.CompetitionActive = true;
         EndCooldown();
@@ -94,7 +98,8 @@ public sealed partial class PartyQuestScriptable
 
     void BoardCreated()
     {
-        reducedPlayersFlag = fakeLost = false;
+        reducedPlayersFlag = false;
+        fakeLost = false;
         WasInCompetition = EventState == PartyQuestEventState.InCompetition && !IsPrizeOwed;
         if (!WasInCompetition) return;
         storedEventStage = Record.Stage;
@@ -129,7 +134,7 @@ public sealed partial class PartyQuestScriptable
     }
 
     /// <summary>Claims the prize, unless a claim is already running. After a failure the next refresh tries again.</summary>
-    /// <param name="isOverdue">True when the lake had no prize to show. It then plays the last stage once more when the prize has come.</param>
+    /// <param name="isOverdue">True when the lake had no prize to show. The lake then plays the last stage once more when the prize has come.</param>
     void ClaimPrize(bool isOverdue)
     {
         ShowOnHubOnceFlag = true;

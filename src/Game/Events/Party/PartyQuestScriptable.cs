@@ -73,7 +73,14 @@ public sealed partial class PartyQuestScriptable : RealtimeEventScriptable<Party
         : CompetitionCooldownEndDate > Now ? PartyQuestEventState.OnCooldown
         : PartyQuestEventState.NotStarted;
 
-    public bool IsUnlocked => EventEnabled && (HasRequiredLevel || TutorialSeen || Record.EventIsActive);
+    public bool IsUnlocked
+    {
+        get
+        {
+            bool hasTakenPart = TutorialSeen || Record.EventIsActive;
+            return EventEnabled && (HasRequiredLevel || hasTakenPart);
+        }
+    }
 
     public override bool HasActiveSchedule => IsUnlocked && base.HasActiveSchedule;
 
@@ -92,7 +99,10 @@ public sealed partial class PartyQuestScriptable : RealtimeEventScriptable<Party
         if (player == SignedIn) return;
         // Another player inherits neither the level under way nor its result.
         player = SignedIn;
-        WasInCompetition = fakeLost = reducedPlayersFlag = ShowOnHubOnceFlag = false;
+        WasInCompetition = false;
+        fakeLost = false;
+        reducedPlayersFlag = false;
+        ShowOnHubOnceFlag = false;
         EventManager.Fire(this, new PartyQuestPlayerChanged());
     }
 
@@ -159,7 +169,8 @@ public sealed partial class PartyQuestScriptable : RealtimeEventScriptable<Party
     protected override void SetNewEventData(EventSchedule schedule)
     {
         Record.EventPoints = 0;
-        Record.ClaimedReward = Record.CompetitionActive = false;
+        Record.ClaimedReward = false;
+        Record.CompetitionActive = false;
         CompetitionCooldownEndDate = DateTime.MinValue;
     }
 

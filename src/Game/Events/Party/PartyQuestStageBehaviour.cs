@@ -21,8 +21,13 @@ public sealed class PartyQuestStageBehaviour
         if (table.Length > 0)
         {
             float drawn = Chance.Range(0, table.Sum(point => point.weighting));
-            float passed = 0;
-            return Array.Find(table, point => drawn <= (passed += point.weighting))?.players ?? playerCount;
+            float sum = 0;
+            foreach (var point in table)
+            {
+                sum += point.weighting;
+                if (drawn <= sum) return point.players;
+            }
+            return playerCount;
         }
         bool isHard = difficulty is Match3LevelDifficulty.hard or Match3LevelDifficulty.superHard;
         float death = isHard ? Chance.Range(DeathHardLevelMin, DeathHardLevelMax) : Chance.Range(DeathMin, DeathMax);

@@ -79,7 +79,12 @@ public sealed class RaceEventAIBehaviours
     {
         float drawn = stream.NextFloat() * table.Sum(row => row.weight);
         float sum = 0;
-        return (Array.Find(table, row => drawn <= (sum += row.weight)) ?? table[0]).Draw(stream);
+        foreach (var row in table)
+        {
+            sum += row.weight;
+            if (drawn <= sum) return row.Draw(stream);
+        }
+        return table[0].Draw(stream);
     }
 
     public static int GetAIStoredScore(int aiIndex, SavedAIScores snapshot) => snapshot.scores?.ElementAtOrDefault(aiIndex) ?? 0;
@@ -145,7 +150,11 @@ public sealed class RaceEventAIBehaviours
     {
         int points = raceEvent.Data.RacePoints;
         List<LeaderboardEntry> entries = [new(Player, points, points >= raceEvent.CurrentGoal ? savedAIScores.savedTime : long.MaxValue)];
-        for (int i = 0; i < aiCount; i++) entries.Add(new(i, raceEvent.GetAIScore(i, out long winTime), winTime == 0 ? long.MaxValue : winTime));
+        for (int i = 0; i < aiCount; i++)
+        {
+            int score = raceEvent.GetAIScore(i, out long winTime);
+            entries.Add(new(i, score, winTime == 0 ? long.MaxValue : winTime));
+        }
         return [.. entries.OrderBy(entry => entry.WinTime).ThenByDescending(entry => entry.Score)];
     }
 
@@ -157,9 +166,13 @@ public sealed class RaceEventAIBehaviours
         var stream = RandomStream.FromSeed(Seeds.Combine(aiIndex, (int)snapshot.savedTime ^ (int)(snapshot.savedTime >> 32)));
         var table = GetAIProbabilityList(aiIndex, startedEventId, segment);
         int score = GetAIStoredScore(aiIndex, snapshot);
-        int taken = 0;
-        for (; score < target && taken < mostPeriods; taken++) score += GetValueFromProbabilities(table, stream);
-        return (score, taken);
+        int periods = 0;
+        while (score < target && periods < mostPeriods)
+        {
+            score += GetValueFromProbabilities(table, stream);
+            periods++;
+        }
+        return (score, periods);
     }
 
     int PeriodsUntil(long time, SavedAIScores snapshot) => (int)(new TimeSpan(time - snapshot.savedTime).TotalHours / hoursPerActiveProgression);

@@ -99,6 +99,7 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
     protected override bool OwesPlayer => base.OwesPlayer || HasWonEvent;
 
     bool IsRunning => EventEnabled && Data.EventIsActive;
+    bool IsRaceOver => HasWonEvent || HasAIWonEvent || CanEndEvent(allowEarlyEnd: false);
 
     public Segment GetSegment()
     {
@@ -139,8 +140,12 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
         OnCompetitionStarted?.Invoke();
     }
 
-    public override bool CanStartEvent() =>
-        IsUnlocked && ((CanStartFirstInstanceImmediately && Data.StartedEvents == 0) || HasScheduleWithTimeLeft) && base.CanStartEvent();
+    public override bool CanStartEvent()
+    {
+        if (!IsUnlocked) return false;
+        bool isFirstAtOnce = CanStartFirstInstanceImmediately && Data.StartedEvents == 0;
+        return (isFirstAtOnce || HasScheduleWithTimeLeft) && base.CanStartEvent();
+    }
 
     /// <summary>Takes all racers back to the start.</summary>
     public void ResetEvent(bool start)
@@ -249,7 +254,7 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
 
     string? ChooseScreen()
     {
-        if (!hasSeenClaim && Data.HasStartedEvent && (HasWonEvent || HasAIWonEvent || CanEndEvent(allowEarlyEnd: false)))
+        if (!hasSeenClaim && Data.HasStartedEvent && IsRaceOver)
         {
             hasSeenClaim = true;
             return RaceEventFSMStates.Main;

@@ -31,7 +31,7 @@ static class LatePrizes
     /// <summary>Shows the prizes that wait, also from earlier runs; at most as many as the popup has room for.</summary>
     public static async Task PresentWaiting()
     {
-        using var held = await turn.Lock("A late prize", logErrorOnLongWait: false);
+        using var heldTurn = await turn.Lock("A late prize", logErrorOnLongWait: false);
         await Wait.Until(() => FSM_HubWorld.InMainMenu && !FSM_HubWorld.IsShowingHubWorldPopups);
         var waiting = WaitingFor(ServerService.User);
         if (waiting.Count == 0) return;
@@ -46,7 +46,11 @@ static class LatePrizes
         List<Reward> Rewards() => PNL_Cascade_MultipleReward.Collate(waiting.Take(count).SelectMany(prize => prize.Rewards));
     }
 
-    static List<RewardData> WaitingFor(User player) => player.ReadNote(Note) is not "" and var prizes ? JsonHelper.Parse(prizes).To<List<RewardData>>()! : [];
+    static List<RewardData> WaitingFor(User player)
+    {
+        string prizes = player.ReadNote(Note);
+        return prizes == "" ? [] : JsonHelper.Parse(prizes).To<List<RewardData>>()!;
+    }
 
     static void Keep(User player, List<RewardData> prizes) => player.WriteNote(Note, JsonHelper.ToText(JsonHelper.ToNode(prizes)));
 }

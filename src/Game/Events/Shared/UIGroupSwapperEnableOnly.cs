@@ -20,7 +20,8 @@ public sealed class UIGroupSwapperEnableOnly : BaseUIGroupSwapper
     {
         int level = ServerService.User.CoreData.Match3Level;
         var shown = Array.FindAll(swapGroups, group => level >= group.requiredLevel && ActiveGroups.Contains(group.groupIdentifier));
-        if (shown.Length == 0 && showFirstElementLocked && swapGroups is [var first, ..] && level >= first.requiredLevel) shown = [first];
+        bool showsFirst = shown.Length == 0 && showFirstElementLocked;
+        if (showsFirst && swapGroups is [var first, ..] && level >= first.requiredLevel) shown = [first];
         foreach (var target in shown.SelectMany(group => group.enableObjects)) target?.SetActive(true);
     }
 }

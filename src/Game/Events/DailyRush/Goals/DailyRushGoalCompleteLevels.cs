@@ -23,7 +23,8 @@ public sealed class DailyRushGoalCompleteLevels : BaseDailyRushGoal<GoalPlayerDa
         });
         FSM_Match3.FSM.OnStateEntered += state =>
         {
-            if (!resetOnLoss || state.Name != Match3States.RestartLevel || !GoalIsActive || !isActiveAtBeginningOfLevel) return;
+            if (!resetOnLoss || state.Name != Match3States.RestartLevel) return;
+            if (!GoalIsActive || !isActiveAtBeginningOfLevel) return;
             TypedPlayerEventData.GoalPoints = 0;
             Event.SaveEventData();
         };

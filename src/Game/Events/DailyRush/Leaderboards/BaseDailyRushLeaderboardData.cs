@@ -45,7 +45,7 @@ public abstract class BaseDailyRushLeaderboardData
 
     static DateTime Now => RealtimeEventService.CurrentUTCDateTimeInternal;
 
-    /// <summary>The version that the player has joined, or else the one that runs now. If the player has already closed that, it is the next one.</summary>
+    /// <summary>The version that the player has joined, or else the one that runs now. If the player has already closed that version, it is the next one.</summary>
     public int GetLeaderboardVisibleVersion()
     {
         int version = CurrentLeaderboardVersion == NoVersion ? CurrentActiveLeaderboardID : CurrentLeaderboardVersion;
@@ -65,7 +65,7 @@ public abstract class BaseDailyRushLeaderboardData
         float hours = Math.Max(0, RepeatDays * 24 - (float)(GetEventLeaderboardResetDate() - Now).TotalHours);
         int seed = GetEventSeed();
         var rivals = Enumerable.Range(0, WeeklyLeaderboardPlayerCount - 1)
-            .Select(bot => new LeaderboardEntry(false, GenerateBotScore(bot, seed, average, hours), bot));
+            .Select(bot => new LeaderboardEntry(isPlayer: false, GenerateBotScore(bot, seed, average, hours), bot));
         return new([.. rivals.Prepend(new(isPlayer: true, CurrentStatisticValue)).OrderByDescending(entry => entry.statisticValue)]);
     }
 

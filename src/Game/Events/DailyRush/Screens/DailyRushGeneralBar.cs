@@ -51,13 +51,13 @@ public class DailyRushGeneralBar : Component
         EventManager.Fire(this, new DRProgressBarFillStartEvent());
         try
         {
-            int heard = initialPoints;
+            int lastShown = initialPoints;
             for (float progress = 0; progress < 1; progress += Time.Delta / time)
             {
                 float current = float.Lerp(initialPoints, finalPoints, progress);
                 int shown = (int)MathF.Round(current);
-                if (shown != heard && shown != finalPoints) EventManager.Fire(this, new DRProgressBarFillIncrementEvent());
-                heard = shown;
+                if (shown != lastShown && shown != finalPoints) EventManager.Fire(this, new DRProgressBarFillIncrementEvent());
+                lastShown = shown;
                 SetBarPoints(current, maxPoints);
                 await Wait.NextFrame(cancellationToken);
             }

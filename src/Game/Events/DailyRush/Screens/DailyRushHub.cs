@@ -70,8 +70,8 @@ static class DailyRushHub
         if (Rush is not { EventEnabled: true, IsUnlocked: true }) return false;
         // The rank and the gift come with the claim's answer.
         if (Rush.IsClaiming) await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, Wait.Until(() => !Rush.IsClaiming).AsTask());
-        return !FSM_HubWorld.InMainMenu || await AttemptShowAnims()
-            || await AttemptClaim(Rush.leaderboardData, WeeklyLeaderboard) || await AttemptClaim(Rush.monthlyLeaderboardData, MonthlyLeaderboard);
+        if (!FSM_HubWorld.InMainMenu || await AttemptShowAnims()) return true;
+        return await AttemptClaim(Rush.leaderboardData, WeeklyLeaderboard) || await AttemptClaim(Rush.monthlyLeaderboardData, MonthlyLeaderboard);
     }
 
     static async Task<bool> AttemptShowAnims()

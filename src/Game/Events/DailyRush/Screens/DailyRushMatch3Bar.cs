@@ -28,7 +28,8 @@ public sealed class DailyRushMatch3Bar : DailyRushGeneralBar
         int points = Rush.TypedPlayerEventData.ClaimedTiers == initialClaimedTiers ? Rush.CurrentGoalPoints : maxPoints;
         progressBar.Value = float.Lerp(progressBar.Value, (float)points / maxPoints, Math.Min(1, progressLerpSpeed * Time.Delta));
         if (points == shownPoints) return;
-        SetLabel(shownPoints = points, maxPoints);
+        shownPoints = points;
+        SetLabel(points, maxPoints);
         progressAnimator.SetBool(Complete, points >= maxPoints);
         if (points >= maxPoints) EventManager.Fire(this, new DRMatch3GoalHitEvent());
     }

@@ -112,7 +112,7 @@ public sealed class PNL_DailyRush : UIPanel_Validated
 
     void IntroduceMonthlyLeaderboard()
     {
-        EventManager.Fire(this, new CompletedFTUEEvent("dailyRushMonthly", 0, 0));
+        EventManager.Fire(this, new CompletedFTUEEvent("dailyRushMonthly", FTUESectionIndex: 0, FTUETimeTaken: 0));
         UI_OpenMonthlyLeaderboardTab();
         monthlyAvailableTooltip.SetActive(true);
         Rush.TypedPlayerEventData.SeenMonthlyFTUE = true;

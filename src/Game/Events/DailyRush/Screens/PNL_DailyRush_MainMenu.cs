@@ -47,8 +47,8 @@ public sealed class PNL_DailyRush_MainMenu : UIPanel_Validated
 
         async Task HideAfterAnim()
         {
-            double read = Time.Now + SecondsToRead;
-            await Wait.Until(() => !FSM_HubWorld.InMainMenu || (Time.Now > read && Service.TryGet<IFTUEService>() is not { FTUEActive: true }));
+            double readTime = Time.Now + SecondsToRead;
+            await Wait.Until(() => !FSM_HubWorld.InMainMenu || (Time.Now > readTime && Service.TryGet<IFTUEService>() is not { FTUEActive: true }));
             dailyRushAnimator.SetTrigger(UnlockedHide);
             await Wait.Until(() => !FSM_HubWorld.InMainMenu || dailyRushAnimator.StateHash == Animator.Hash(Idle));
             Leave();

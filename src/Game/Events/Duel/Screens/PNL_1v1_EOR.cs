@@ -42,7 +42,8 @@ public sealed class PNL_1v1_EOR : UIPanel_Validated
     {
         EventManager.Fire(this, new VersusEvent_EOR_CupcakeHit());
         Service.TryGet<HapticService>()?.LightImpact();
-        ShowArrived(Math.Min(1, (float)++destroyedCount / spawnCount));
+        destroyedCount++;
+        ShowArrived(Math.Min(1, (float)destroyedCount / spawnCount));
     }
 
     public void FinalCupcake()

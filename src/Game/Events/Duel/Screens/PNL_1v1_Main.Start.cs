@@ -65,7 +65,7 @@ public sealed partial class PNL_1v1_Main
         ShowOnly(heartAnimationObjects);
         heartsTimer.SetTextDirectly("");
         int minutes = Duel.CurrentSegmentInfo.CompetitionDuration;
-        // The heart belongs to the currency bar. Everything else on that is hidden.
+        // The heart belongs to the currency bar. Everything else on the bar is hidden.
         UIPanelService.Show(UIPanelIds.Currency);
         PNL_Currency.ToggleVisibleCurrencies(default);
         try
@@ -100,7 +100,8 @@ public sealed partial class PNL_1v1_Main
     {
         ShowOnly(opponentSearchingObjects);
         EventManager.Fire(this, new VersusEvent_OpponentSearchStart());
-        for (float elapsed = 0, length = Chance.Range(minWaitTime, maxWaitTime); elapsed < length; elapsed += aiChangeFrequency)
+        float searchSeconds = Chance.Range(minWaitTime, maxWaitTime);
+        for (float elapsed = 0; elapsed < searchSeconds; elapsed += aiChangeFrequency)
         {
             ShowCandidate(Chance.Range(int.MinValue, int.MaxValue));
             opponentSearchingTimeLabel.Set("Duel_Searching", [LocSubstring.Number((int)MathF.Ceiling(displayedMaxWaitTime - elapsed))]);

@@ -10,7 +10,15 @@ public abstract class BaseIRealtimeEventSaver
     protected Dictionary<string, EventPlayerData> Data { get; } = [];
 
     /// <summary>The event's record; a new one where there is none yet.</summary>
-    public T GetEventData<T>(string eventId) where T : EventPlayerData, new() => (T)(Data.GetValueOrDefault(eventId) ?? (Data[eventId] = new T()));
+    public T GetEventData<T>(string eventId) where T : EventPlayerData, new()
+    {
+        if (!Data.TryGetValue(eventId, out var record))
+        {
+            record = new T();
+            Data[eventId] = record;
+        }
+        return (T)record;
+    }
 
     public abstract Task SaveEventData(EventPlayerData record, string eventId);
 

@@ -91,20 +91,22 @@ public sealed class RealtimeEventSaverPlayFab : BaseIRealtimeEventSaver, IAsyncR
     {
         var owner = player;
         await WaitForClaims(ids);
-        using var held = await saveLock.Lock("Saving event data");
+        using var heldLock = await saveLock.Lock("Saving event data");
         // A claim may have begun while another event's record was written.
         await WaitForClaims(ids);
         if (owner != player || owner != ServerService.User) throw new OperationCanceledException(PlayFabServerAdapter.OtherPlayerError);
-        var completion = savingCompletionSource = new TaskCompletionSource();
-        Dictionary<string, JsonNode?> written = [];
+        var completion = new TaskCompletionSource();
+        savingCompletionSource = completion;
+        Dictionary<string, JsonNode?> writtenRecords = [];
         try
         {
             await ServerService.Server.UserData.SaveAllAsync(() =>
             {
                 foreach (string id in ids) knownRecords.Remove(id);
-                return written = ids.ToDictionary(GetEventKey, convert);
+                writtenRecords = ids.ToDictionary(GetEventKey, convert);
+                return writtenRecords;
             }, UserDataStorageType.TitleData, reason);
-            foreach (string id in ids) knownRecords[id] = written[GetEventKey(id)];
+            foreach (string id in ids) knownRecords[id] = writtenRecords[GetEventKey(id)];
         }
         finally
         {

@@ -9,7 +9,7 @@ public class EventSchedule
     /// <summary>No repeat begins before the first date or after the second.</summary>
     public long ScheduleActivationDate, ScheduleDeactivationDate = DateTime.MaxValue.Ticks;
 
-    /// <summary>Start and end of the first repeat; all are as long.</summary>
+    /// <summary>Start and end of the first repeat. All repeats are equally long.</summary>
     public long ScheduleStartDate, ScheduleEndDate = DateTime.MaxValue.Ticks;
 
     public RepeatTypes RepeatType;
@@ -24,7 +24,11 @@ public class EventSchedule
     public string Start
     {
         get => EventDates.Write(Utc(ScheduleStartDate));
-        set => ScheduleActivationDate = ScheduleStartDate = EventDates.Parse(value).Ticks;
+        set
+        {
+            ScheduleStartDate = EventDates.Parse(value).Ticks;
+            ScheduleActivationDate = ScheduleStartDate;
+        }
     }
 
     public string End

@@ -139,7 +139,8 @@ public sealed class PNL_EndlessOffer : UIPanel
         if (Stage != previousStage && Offer.GetCurrentConfig() is { } config)
         {
             StopAnimation();
-            var running = animation = new CancellationTokenSource();
+            var running = new CancellationTokenSource();
+            animation = running;
             try { await AnimateStages(config.OfferItems, previousStage, running.Token); }
             catch (OperationCanceledException) { return; }
             finally

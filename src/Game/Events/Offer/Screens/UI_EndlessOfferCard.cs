@@ -114,7 +114,8 @@ public sealed class UI_EndlessOfferCard : Component
         while (spawnedRewardFlyouts.Count < rewards.Count)
             spawnedRewardFlyouts.Add(RewardFlyoutTemplate.Object.Instantiate(RewardFlyoutTemplate.Object.Parent).Get<UI_RewardFlyout>()!);
         var places = Enumerable.Range(0, rewards.Count).ToList();
-        if (rewards.Count == 3 && rewards.FindIndex(reward => reward.Type == RewardType.Currency) is >= 0 and var coins)
+        int coins = rewards.FindIndex(reward => reward.Type == RewardType.Currency);
+        if (rewards.Count == 3 && coins >= 0)
         {
             places.Remove(coins);
             places.Insert(1, coins);

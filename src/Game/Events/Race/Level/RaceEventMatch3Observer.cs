@@ -37,7 +37,8 @@ public sealed class RaceEventMatch3Observer
 
     void BoardCreated()
     {
-        TemporaryPoints = lastLevelGained = 0;
+        TemporaryPoints = 0;
+        lastLevelGained = 0;
         canGainPoints = raceEvent.EventState == IRaceEvent.EventStates.Active;
         effects.Cleanup();
         if (canGainPoints) effects.BoardCreated();
@@ -61,11 +62,16 @@ public sealed class RaceEventMatch3Observer
     {
         var data = raceEvent.Data;
         var racers = raceEvent.AIBehaviour;
-        if (!data.EventIsActive || end.CompleteState != Match3GameState.GameWon || TemporaryPoints == 0 || !canGainPoints) return;
+        if (!data.EventIsActive || !canGainPoints) return;
+        if (end.CompleteState != Match3GameState.GameWon || TemporaryPoints == 0) return;
         LastLevelMultiplier = LevelPoints.MultiplierOf(end.Level.Difficulty);
         OnPreGainedPoints?.Invoke(TemporaryPoints * LastLevelMultiplier);
         data.RacePoints += TemporaryPoints * LastLevelMultiplier;
-        if (!data.LifetimeSeenFirstPointsPopup) raceEvent.autoShowFlag = data.LifetimeSeenFirstPointsPopup = true;
+        if (!data.LifetimeSeenFirstPointsPopup)
+        {
+            data.LifetimeSeenFirstPointsPopup = true;
+            raceEvent.autoShowFlag = true;
+        }
 
         long now = RealtimeEventService.CurrentUTCDateTimeInternal.Ticks;
         racers.AddActiveProgress(ref data.SavedScores, end.Level.Difficulty, racers.GetSegment(), raceEvent.CurrentGoal, now, data.StartedEvents);

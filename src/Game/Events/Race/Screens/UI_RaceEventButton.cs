@@ -77,7 +77,11 @@ public sealed class UI_RaceEventButton : Component, IRemoteEventButton, IHubGain
         {
             int landed = 0;
             EventManager.Fire(this, new RaceEvent_HubProgressAddStart());
-            await Gain.Play(gained, TokensShown, () => ParticleHit(isFinal: ++landed == TokensShown), Race.LastLevelMultiplier);
+            await Gain.Play(gained, TokensShown, () =>
+            {
+                landed++;
+                ParticleHit(isFinal: landed == TokensShown);
+            }, Race.LastLevelMultiplier);
             if (hasRankedUp) await ShowNewRank(rank);
 
             int missing = Race.CurrentGoal - Race.Data.RacePoints;

@@ -111,7 +111,8 @@ public sealed class UI_RaceEvent_PlayerProgress : Component
 
     void ShowScore(int score)
     {
-        scoreLabel.SetNumber(shownScore = score);
+        shownScore = score;
+        scoreLabel.SetNumber(score);
         UpdateLabelWidth();
     }
 

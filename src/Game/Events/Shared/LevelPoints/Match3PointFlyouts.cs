@@ -24,8 +24,14 @@ public sealed class Match3PointFlyouts(SceneObject template, SceneObject parent,
     /// <summary>All that comes from one source is shown as one number, after a wait that begins with the first.</summary>
     public void Gather(Vector2 position, object source, Func<Task> wait)
     {
-        if (gatheredPositions.TryGetValue(source, out var positions)) positions.Add(position);
-        else CombineTileDestroyPointGain(gatheredPositions[source] = [position]).Forget(nameof(Match3PointFlyouts));
+        if (gatheredPositions.TryGetValue(source, out var positions))
+        {
+            positions.Add(position);
+            return;
+        }
+        positions = [position];
+        gatheredPositions[source] = positions;
+        CombineTileDestroyPointGain(positions).Forget(nameof(Match3PointFlyouts));
 
         async Task CombineTileDestroyPointGain(List<Vector2> all)
         {

@@ -33,7 +33,8 @@ public static partial class FSM_HubWorld
     static bool OfferSurvey()
     {
         var survey = SurveySettings.Current;
-        if (memory.hasSeenSurveyOfferThisSession || FromMatch3 || survey.HasSeenSurveyPopup || !survey.CanShowSurvey()) return false;
+        if (memory.hasSeenSurveyOfferThisSession || FromMatch3) return false;
+        if (survey.HasSeenSurveyPopup || !survey.CanShowSurvey()) return false;
         memory.hasSeenSurveyOfferThisSession = true;
         FSM.ChangeState(HubStates.SurveyOffer, survey);
         return true;
@@ -42,7 +43,7 @@ public static partial class FSM_HubWorld
     static bool AskForReview()
     {
         bool isDue = AppReviewService.PromptReviewReadyToBeSeen;
-        if (isDue) FSM.ChangeState(HubStates.RateUs, true);
+        if (isDue) FSM.ChangeState(HubStates.RateUs, payload: true);
         return isDue;
     }
 

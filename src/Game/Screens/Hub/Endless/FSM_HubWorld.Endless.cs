@@ -55,13 +55,13 @@ public static partial class FSM_HubWorld
             while (HubWorldFlyouts.AreUnderWay) await Wait.NextFrame();
         }
         if (!Endless.IsEndlessModeUnlocked) return false;
-        bool isDue = Endless.CanClaim
-            ? !memory.hasEndlessClaimFailed
-            : Endless.ShowLeaderboardFlag || PNL_EndlessModeLeaderboard.ShouldAutoOpen();
+        bool isDue = Endless.CanClaim ? !memory.hasEndlessClaimFailed : ArePlacesNews();
         if (!isDue) return false;
         Endless.ShowLeaderboardFlag = false;
         FSM.ChangeState(HubStates.EndlessModeLeaderboard);
         return true;
+
+        static bool ArePlacesNews() => Endless.ShowLeaderboardFlag || PNL_EndlessModeLeaderboard.ShouldAutoOpen();
     }
 
     static async Task State_EndlessModeStart_OnEnter()

@@ -37,12 +37,14 @@ public sealed class PNL_EndlessModeLeaderboard : UIPanel_HubPopup
     public static List<PlayerLeaderboardEntry> Arrange(IEnumerable<PlayerLeaderboardEntry> read, string playerId, int placement)
     {
         var entries = read.Select(entry => entry with { }).ToList();
-        if (entries.FindIndex(entry => entry.PlayFabId == playerId) is >= 0 and var own)
+        int own = entries.FindIndex(entry => entry.PlayFabId == playerId);
+        int place = entries.FindIndex(entry => entry.Position == placement);
+        if (own >= 0)
         {
             int tied = entries.FindIndex(entry => entry.StatValue == entries[own].StatValue);
             (entries[tied], entries[own]) = (entries[own] with { Position = entries[tied].Position }, entries[tied] with { Position = entries[own].Position });
         }
-        else if (entries.FindIndex(entry => entry.Position == placement) is >= 0 and var place)
+        else if (place >= 0)
         {
             entries.Insert(place, new() { PlayFabId = playerId, DisplayName = "", Position = placement, StatValue = entries[place].StatValue });
             foreach (var below in entries.Skip(place + 1)) below.Position++;

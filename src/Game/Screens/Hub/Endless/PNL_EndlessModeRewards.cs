@@ -38,8 +38,10 @@ public sealed class PNL_EndlessModeRewards : UIPanel_Validated
     {
         var pack = ServerService.GetCatalogItemForce(packId);
         var contents = new OrderedDictionary<string, int>();
-        if (pack.BundleCurrencies.FirstOrDefault(currency => currency.Id == Coins).Quantity is > 0 and int coins) contents[Coins] = coins;
-        foreach (var (id, quantity) in pack.BundleItems.Count + pack.BundleCurrencies.Count == 0 ? [new BundledItem(packId, 1)] : pack.BundleItems)
+        int coins = pack.BundleCurrencies.FirstOrDefault(currency => currency.Id == Coins).Quantity;
+        if (coins > 0) contents[Coins] = coins;
+        bool isSingleItem = pack.BundleItems.Count + pack.BundleCurrencies.Count == 0;
+        foreach (var (id, quantity) in isSingleItem ? [new BundledItem(packId, 1)] : pack.BundleItems)
         {
             var item = ServerService.GetCatalogItemForce(id);
             if (item is { UsagePeriodGroup: { Length: > 0 } group, UsagePeriod: { } period })

@@ -38,10 +38,14 @@ public sealed partial class PNL_HubWorld
     public static int GetAffordableTaskCount()
     {
         int stars = ServerService.User.Currency.Stars;
-        return Tasks.GetCurrentWeddingDecorationItemsTemplate()
-            .Where(task => task.IsOpen())
-            .Select(task => task.starCost).Order()
-            .TakeWhile(cost => (stars -= cost) >= 0).Count();
+        int count = 0;
+        foreach (int cost in Tasks.GetCurrentWeddingDecorationItemsTemplate().Where(task => task.IsOpen()).Select(task => task.starCost).Order())
+        {
+            stars -= cost;
+            if (stars < 0) break;
+            count++;
+        }
+        return count;
     }
 
     public void SetTaskButtonEnabled(bool isEnabled) => taskButton.SetActive(isEnabled);
@@ -65,21 +69,21 @@ public sealed partial class PNL_HubWorld
 
     public void SetUpTaskButtonSlider()
     {
-        int done = Math.Max(0, ServerService.User.TasksCompleteCount - (HasPendingClaim ? 1 : 0));
-        taskCompleteLabel.Text = $"{done}/{TaskCount}";
-        FillTaskBar(done);
+        int doneCount = Math.Max(0, ServerService.User.TasksCompleteCount - (HasPendingClaim ? 1 : 0));
+        taskCompleteLabel.Text = $"{doneCount}/{TaskCount}";
+        FillTaskBar(doneCount);
     }
 
     public async Task PlayTaskBarFillAnim()
     {
-        int done = ServerService.User.TasksCompleteCount;
+        int doneCount = ServerService.User.TasksCompleteCount;
         if (fillStartDelay > 0) await Wait.Seconds(fillStartDelay);
-        taskCompleteLabel.Text = $"{done}/{TaskCount}";
+        taskCompleteLabel.Text = $"{doneCount}/{TaskCount}";
         for (float timer = 0; timer < fillTime;)
         {
             await Wait.NextFrame();
             timer = Math.Min(fillTime, timer + Time.Delta);
-            FillTaskBar(done - 1 + fillBarCurve.Evaluate(timer / fillTime));
+            FillTaskBar(doneCount - 1 + fillBarCurve.Evaluate(timer / fillTime));
         }
     }
 

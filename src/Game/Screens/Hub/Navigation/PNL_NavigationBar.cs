@@ -111,7 +111,8 @@ public sealed partial class PNL_NavigationBar : UIPanel_Validated
 
     void Follow(string? state)
     {
-        currentNavigationIndex = Array.IndexOf(navigationGroups, state) is >= 0 and var index ? index : (int)NavButtonType.Home;
+        int index = Array.IndexOf(navigationGroups, state);
+        currentNavigationIndex = index >= 0 ? index : (int)NavButtonType.Home;
         for (int i = 0; i < buttons.Length; i++) buttons[i].SetBool(Selected, i == currentNavigationIndex);
         RefreshStoreNotifier(state == HubStates.Store);
         SetDailyRushTabHighlight(false);

@@ -41,7 +41,7 @@ public static partial class FSM_HubWorld
         HoldCoinsFor(claim).Forget(nameof(PresentPrize));
         try
         {
-            await Wait.Until(() => IsPlayerThere() && memory.shownPrize == null && !IsRewardFlying && !HubWorldFlyouts.AreUnderWay);
+            await Wait.Until(() => IsPlayerThere() && IsScreenFree());
             return player == ServerService.User && await PresentNow(prize, claim);
         }
         finally
@@ -51,6 +51,7 @@ public static partial class FSM_HubWorld
         }
 
         bool IsPlayerThere() => InMainMenu || (InHub && FSM.IsInState(state));
+        static bool IsScreenFree() => memory.shownPrize == null && !IsRewardFlying && !HubWorldFlyouts.AreUnderWay;
     }
 
     /// <summary>

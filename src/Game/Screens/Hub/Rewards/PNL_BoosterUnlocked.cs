@@ -27,11 +27,15 @@ public sealed class PNL_BoosterUnlocked : PNL_BaseMatch3Panel
     public static PNL_BoosterUnlocked Instance => UIPanelService.GetPanel<PNL_BoosterUnlocked>(Match3PanelIDs.BoosterUnlocked);
 
     /// <summary>The booster that the player's level unlocks; null for none, or if the player has it. Power-ups don't count: a win grants them.</summary>
-    static Match3BoosterUnlockSettings? DueUnlock =>
-        BaseMatch3Settings.Instance.GetBoosterUnlockedForLevel(PlayerData.CurrentMatch3Level, out var unlock)
-        && Match3BoosterService.IsBooster(unlock.BoosterId) && !Match3.IsBoosterUnlocked(unlock.BoosterId)
-            ? unlock
-            : null;
+    static Match3BoosterUnlockSettings? DueUnlock
+    {
+        get
+        {
+            if (!BaseMatch3Settings.Instance.GetBoosterUnlockedForLevel(PlayerData.CurrentMatch3Level, out var unlock)) return null;
+            bool isDue = Match3BoosterService.IsBooster(unlock.BoosterId) && !Match3.IsBoosterUnlocked(unlock.BoosterId);
+            return isDue ? unlock : null;
+        }
+    }
 
     public void AttemptShowPanel()
     {
@@ -55,7 +59,8 @@ public sealed class PNL_BoosterUnlocked : PNL_BaseMatch3Panel
         await granting;
         if (DueUnlock is not { } unlock) return;
         EngineLog.Error("Granting booster unlock failsafe.");
-        await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, granting = GrantItems(unlock));
+        granting = GrantItems(unlock);
+        await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, granting);
     }
 
     public async Task UI_OnClicked()

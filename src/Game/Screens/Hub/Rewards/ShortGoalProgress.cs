@@ -39,10 +39,10 @@ public sealed class ShortGoalProgress : Component
         int level = useLevelCompleteID ? (int)match3.LevelCompleteLevelData.LevelID : match3.Match3Api.PlayerData.CurrentMatch3Level;
         if (!goals.IsEnabled(level)) return;
 
-        int shown = useLevelCompleteID ? level + 1 : level;
-        int from = previousLevel == -1 ? shown : Math.Min(previousLevel, shown);
-        previousLevel = shown;
-        int goal = goals.GetNextUnlockLevelID(from);
+        int shownLevel = useLevelCompleteID ? level + 1 : level;
+        int startLevel = previousLevel == -1 ? shownLevel : Math.Min(previousLevel, shownLevel);
+        previousLevel = shownLevel;
+        int goal = goals.GetNextUnlockLevelID(startLevel);
         if (goal < 0) return;
 
         int first = goals.GetUnlockLevel(goal - 1);
@@ -51,10 +51,10 @@ public sealed class ShortGoalProgress : Component
         featureLabel.Set(goals.GetGoalInfo(goal).goalLocID);
         foreach (var (index, icon) in rewards.Index()) icon.SetActive(index == goal);
         Divide(last - first);
-        ShowCount(from - first, last - first);
-        slider.Value = (float)(from - first) / (last - first);
+        ShowCount(startLevel - first, last - first);
+        slider.Value = (float)(startLevel - first) / (last - first);
         // Levels that were won without such a bar on the screen may have led past the goal.
-        if (shown != from) AnimateSlider(Math.Min(shown, last) - first, last - first, complete: shown == last).Forget(Name);
+        if (shownLevel != startLevel) AnimateSlider(Math.Min(shownLevel, last) - first, last - first, complete: shownLevel == last).Forget(Name);
     }
 
     protected override void OnDisable()

@@ -30,6 +30,7 @@ public sealed class PNL_Loading : Component
         currentLoadingTime += Time.Delta;
         if (loadingScreenLocIDs.Length == 0 || (currentLoadingID >= 0 && currentLoadingTime <= loadTextChangeTime)) return;
         currentLoadingTime = 0;
-        LoadingText.Set(loadingScreenLocIDs[++currentLoadingID % loadingScreenLocIDs.Length]);
+        currentLoadingID++;
+        LoadingText.Set(loadingScreenLocIDs[currentLoadingID % loadingScreenLocIDs.Length]);
     }
 }

@@ -58,7 +58,8 @@ public static partial class FSM_HubWorld
 
     static void EndPopupRun()
     {
-        if (--memory.popupRuns == 0 && memory.isInputOff) SetPanelsInteractable(true);
+        memory.popupRuns--;
+        if (memory.popupRuns == 0 && memory.isInputOff) SetPanelsInteractable(true);
     }
 
     static void State_MainMenu_OnEnter(StateMachine hub, object? payload) => HubWorldOnEnter().Forget(HubStates.MainMenu);
@@ -77,10 +78,11 @@ public static partial class FSM_HubWorld
 
     static async Task HubWorldOnEnter()
     {
-        var visit = memory.hubWorldPopupsCancellationSource = new CancellationTokenSource();
-        // This step comes before the bars are shown: its result covers the main menu, and they would only flash up.
+        var visit = new CancellationTokenSource();
+        memory.hubWorldPopupsCancellationSource = visit;
+        // This step comes before the bars are shown. It covers the main menu, so the bars would only flash up.
         if (memory.hubWaitQueue.Count == 0 && await EndsRun(HubPopupStep.PartyQuestResult, new HubPopupRun(visit.Token))) return;
-        // If an earlier visit still waits for the queue, that one runs the popups.
+        // If an earlier visit still waits for the queue, that visit runs the popups.
         bool isFirst = !memory.processHubWaitQueue;
         memory.processHubWaitQueue = true;
         try { ShowMainMenu(); }

@@ -98,6 +98,6 @@ public static partial class FSM_HubWorld
         FSM.AddGlobalTransition(states[MainMenu], name: "Recover from a failure", isEventTriggeredTransition: true);
     }
 
-    /// <summary>True when the back key went down in this frame, and no popup lies over the screen: that would get the key first.</summary>
+    /// <summary>True when the back key went down in this frame, and no popup over the screen gets the key first.</summary>
     static bool ExitKeyPressed() => AndroidBackButton.IsPressedFor(leftByBackKey[FSM.CurrentState!.Name]);
 }

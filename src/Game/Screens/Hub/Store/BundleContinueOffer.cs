@@ -13,8 +13,9 @@ public sealed class BundleContinueOffer : ContinueOffer
 
     public override bool TryShow()
     {
-        if (PNL_Store.CurrentPricePoint is not { UseOutOfMovePack: true, OutOfMovesPack: var pack }) return false;
-        Bundle.Show(pack.ToString());
+        var pricePoint = PNL_Store.CurrentPricePoint;
+        if (!pricePoint.UseOutOfMovePack) return false;
+        Bundle.Show(pricePoint.OutOfMovesPack.ToString());
         Moves.Set("Store_ExtraMoves", [LocSubstring.Number(Popup.IapMoves)]);
         return Bundle.IsOffered();
     }

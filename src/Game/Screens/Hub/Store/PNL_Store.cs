@@ -79,7 +79,8 @@ public sealed partial class PNL_Store : UIPanel_Validated
         {
             var pack = Enum.Parse<PlayFabStorePackIds>(bundle.ProductId);
             bundle.Object.SiblingIndex = place;
-            bundle.Object.SetActive((shown.Contains(pack) || (isFull && pack >= PlayFabStorePackIds.qv_bundle_1)) && bundle.IsOffered());
+            bool isListed = shown.Contains(pack) || (isFull && pack >= PlayFabStorePackIds.qv_bundle_1);
+            bundle.Object.SetActive(isListed && bundle.IsOffered());
             bundle.SetupBanner(isFull);
             if (!isFull && shown.Count == 4 && pack == shown[3]) overflowCandidate = bundle;
         }

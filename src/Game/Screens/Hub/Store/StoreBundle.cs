@@ -48,8 +48,12 @@ public class StoreBundle : Component
     /// False when the catalogue has switched it off, its time is over, or it can be bought only once and was. Call this only to show the product:
     /// some offers last for a time that begins with this call.
     /// </summary>
-    public bool IsOffered() => CatalogItem is { } item && item.CustomData.GetValueOrDefault("disabled")?.GetValueKind() != JsonValueKind.True
-        && !(Product is { } product && Store.Manager.HasProductBeenBought(product)) && Service.Get<ServerService>().IsItemViewable(item);
+    public bool IsOffered()
+    {
+        if (CatalogItem is not { } item || item.CustomData.GetValueOrDefault("disabled")?.GetValueKind() == JsonValueKind.True) return false;
+        if (Product is { } product && Store.Manager.HasProductBeenBought(product)) return false;
+        return Service.Get<ServerService>().IsItemViewable(item);
+    }
 
     /// <summary>Changes to another product.</summary>
     public void Show(string productId)

@@ -83,7 +83,8 @@ public sealed class LoadingTransitionService : IServiceStandard, ILoadingTransit
         }
         finally
         {
-            if (--loadsUnderWipe == 0 && !isHeld) PNL_SceneTransitionEffect.AllowFadeOut();
+            loadsUnderWipe--;
+            if (loadsUnderWipe == 0 && !isHeld) PNL_SceneTransitionEffect.AllowFadeOut();
         }
     }
 

@@ -106,7 +106,8 @@ public sealed class PNL_SceneTransitionEffect : UIPanel
             UIPanelService.Show(PanelId);
             Locked = true;
         }
-        wipe.Set(TransitionTexture, shape = effect);
+        shape = effect;
+        wipe.Set(TransitionTexture, effect);
         Enter(TransitionState.FadeOut);
         Cover(0);
         EventManager.Fire(this, new TransitionEvents.FadeOutTriggered(fadeOutTime));

@@ -1,7 +1,7 @@
 namespace Lumavale.Screens.Hub;
 
 /// <summary>
-/// Shows a hint on the wipe, never the same twice in a row. The hint appears when the screen is nearly covered, and is gone before it is uncovered.
+/// Shows a hint on the wipe, never the same twice in a row. The hint appears when the screen is nearly covered, and is gone before the screen is uncovered.
 /// </summary>
 public sealed class TransitionScreenDisplayHandler : Component
 {

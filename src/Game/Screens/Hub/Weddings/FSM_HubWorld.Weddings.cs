@@ -53,7 +53,7 @@ public static partial class FSM_HubWorld
     static void RequireVenue()
     {
         if (Tasks.GetCurrentWeddingEnvironmentID() is not { } id || Venues.EnvironmentIsLoaded(id)) return;
-        Venues.ShowCurrentWeddingEnvironment(true, true).Forget(id);
+        Venues.ShowCurrentWeddingEnvironment(showDecoration: true, hideOtherEnvironments: true).Forget(id);
         throw new InvalidOperationException($"The venue {id} is not loaded");
     }
 
@@ -74,7 +74,7 @@ public static partial class FSM_HubWorld
             // Only a task that isn't saved is given up. A saved one still gets its tick, its coins and, if it was the last, the gift.
             if (Tasks.ActiveDecoration?.IsTaskComplete() != true) TaskListPanel.AbandonTaskFlow();
             await TellFailure(error, "Placing a decoration");
-            await Venues.ShowCurrentWeddingEnvironment(true, true);
+            await Venues.ShowCurrentWeddingEnvironment(showDecoration: true, hideOtherEnvironments: true);
         }
         finally
         {
@@ -95,7 +95,7 @@ public static partial class FSM_HubWorld
         await uiPanelService.WaitPanelDisabled(UIPanelIds.HubWorld);
         await Tasks.RunTaskAnimation();
 
-        using var deaf = UIEvents.Block();
+        using var inputBlock = UIEvents.Block();
         uiPanelService.Show(UIPanelIds.HubWorld);
         uiPanelService.Show(UIPanelIds.HubNavBar);
         hubWorldPanel.SetInteractable(false);
@@ -103,7 +103,7 @@ public static partial class FSM_HubWorld
         hubWorldPanel.SetNewCoupleButtonEnabled(false);
         hubWorldPanel.SetComingSoonButtonEnabled(false);
         await Tasks.RunTaskButtonFlyout();
-        await Venues.ShowCurrentWeddingEnvironment(true, true);
+        await Venues.ShowCurrentWeddingEnvironment(showDecoration: true, hideOtherEnvironments: true);
     }
 
     // ---- The wedding ----
@@ -124,7 +124,7 @@ public static partial class FSM_HubWorld
         try
         {
             uiPanelService.Hide(UIPanelIds.Currency);
-            await Venues.ShowCurrentWeddingEnvironment(true, true);
+            await Venues.ShowCurrentWeddingEnvironment(showDecoration: true, hideOtherEnvironments: true);
             var venue = Tasks.GetCurrentWeddingEnvironment() ?? throw new InvalidOperationException("Cannot find environment ID for current task: ");
             uiPanelService.Show(UIPanelIds.TapToSkip);
             tapToSkip.tapToSkipAction += skip;
@@ -168,6 +168,6 @@ public static partial class FSM_HubWorld
     {
         if (memory.storedPanels != null) uiPanelService.ShowPanelSetOnly(memory.storedPanels);
         memory.storedPanels = null;
-        Venues.ShowCurrentWeddingEnvironment(true, true).Forget(HubStates.WeddingView);
+        Venues.ShowCurrentWeddingEnvironment(showDecoration: true, hideOtherEnvironments: true).Forget(HubStates.WeddingView);
     }
 }

@@ -69,7 +69,8 @@ public sealed class PNL_BoosterPurchase : PNL_BaseMatch3Panel, IBoosterPurchaseP
         {
             EventManager.Fire(this, new PregamePowerupBuyEvent());
             var purchase = Match3.Match3Api.PurchaseBooster(boosterType, PurchaseAmount);
-            return (await AsyncCall.Try(purchase, loadingScreenType: AsyncCall.LoadingScreenType.None, rethrowException: false)).Successful;
+            var outcome = await AsyncCall.Try(purchase, loadingScreenType: AsyncCall.LoadingScreenType.None, rethrowException: false);
+            return outcome.Successful;
         }
         finally
         {

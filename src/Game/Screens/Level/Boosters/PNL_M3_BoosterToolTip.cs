@@ -5,8 +5,8 @@ using Lumavale.Tutorial;
 namespace Lumavale.Screens.Level;
 
 /// <summary>
-/// Shown while the player holds a booster. Everything but the board is darkened, and a card explains what to do. It closes when a touch ends, and the player no
-/// longer holds the booster. Only the glove is kept after a touch on the board, because it needs two cells.
+/// Shown while the player holds a booster. Everything but the board is darkened, and a card explains what to do. When a touch ends, the panel closes
+/// and the player puts the booster down. Only the glove is kept after a touch on the board, because it needs two cells.
 /// </summary>
 public sealed class PNL_M3_BoosterToolTip : UIPanel
 {
@@ -74,8 +74,8 @@ public sealed class PNL_M3_BoosterToolTip : UIPanel
 
     protected override void OnUpdate()
     {
-        if (IsLesson || Match3 is not { BoardUI: { } view, BoardController.BoardState: var board }) return;
-        bool isUsed = WasTouchEnded() && (Boosters.EnabledBooster != "Glove" || !board.Tiles.Contains(view.MouseHoverCell));
+        if (IsLesson || Match3.BoardUI is not { } view || Match3.BoardController is not { } board) return;
+        bool isUsed = WasTouchEnded() && (Boosters.EnabledBooster != "Glove" || !board.BoardState.Tiles.Contains(view.MouseHoverCell));
         if (isUsed || AndroidBackButton.IsPressedFor(PanelId)) UI_ClosePopup_Cancel();
     }
 

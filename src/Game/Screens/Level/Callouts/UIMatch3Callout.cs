@@ -60,7 +60,8 @@ public sealed class UIMatch3Callout : Component
         EventManager.Fire(this, new Match3CalloutShownEvent((int)intensity));
 
         cancelEffect?.Cancel();
-        if (!await Wait.Seconds(PlayParticlesTime, (cancelEffect = new()).Token).OrCancelled()) CalloutAlwaysOnParticles.Stop();
+        cancelEffect = new();
+        if (!await Wait.Seconds(PlayParticlesTime, cancelEffect.Token).OrCancelled()) CalloutAlwaysOnParticles.Stop();
     }
 
     async Task ShowSuccess()

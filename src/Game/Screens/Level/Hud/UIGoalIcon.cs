@@ -45,7 +45,8 @@ public sealed class UIGoalIcon : Component
     /// <summary>Sets both counts: of pieces that have arrived, and of pieces that have set out.</summary>
     public void OverrideCount(int newCount)
     {
-        arrivedCount = onTheWayCount = newCount;
+        arrivedCount = newCount;
+        onTheWayCount = newCount;
         RefreshCountUI();
     }
 

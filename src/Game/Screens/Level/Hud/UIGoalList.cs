@@ -35,7 +35,8 @@ public sealed class UIGoalList : Component, IGoalUI
         {
             if (onlyMissing && target.TargetAccomplished) continue;
             var row = icons.Count >= 2 && BottomLayoutGroup != null ? BottomLayoutGroup : Template.Object.Parent;
-            var icon = icons[target] = Template.Object.Instantiate(row).Get<UIGoalIcon>()!;
+            var icon = Template.Object.Instantiate(row).Get<UIGoalIcon>()!;
+            icons[target] = icon;
             icon.SetGoalTarget(target, library.GetGoalIcon(target.TargetObject));
         }
         UpdateVisibleGoals();

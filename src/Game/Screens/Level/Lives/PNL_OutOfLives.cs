@@ -63,7 +63,9 @@ public sealed class PNL_OutOfLives : PNL_BaseMatch3Panel
     {
         var lives = PlayerData.Lives;
         uint coins = PlayerData.SCCount;
-        if ((PanelId == Match3PanelIDs.OutOfLives && lives.LifeCount != 0) || (PanelId == Match3PanelIDs.MoreLivesPanel && lives.LivesFull))
+        bool hasLivesAgain = PanelId == Match3PanelIDs.OutOfLives && lives.LifeCount != 0;
+        bool needsNoMore = PanelId == Match3PanelIDs.MoreLivesPanel && lives.LivesFull;
+        if (hasLivesAgain || needsNoMore)
         {
             UI_ClosePopup_Cancel();
             return;
@@ -114,7 +116,8 @@ public sealed class PNL_OutOfLives : PNL_BaseMatch3Panel
             using var lives = PNL_Currency.HoldCounters(currency: false);
             var before = ServerService.User.Inventory;
             var call = ServerService.User.SaveProgress(BuyLives.FunctionName, request, AsyncCall.LoadingScreenType.PurchaseBlocker);
-            if (!(await AsyncCall.Try(call, loadingScreenType: AsyncCall.LoadingScreenType.None, rethrowException: false)).Successful) return;
+            var outcome = await AsyncCall.Try(call, loadingScreenType: AsyncCall.LoadingScreenType.None, rethrowException: false);
+            if (!outcome.Successful) return;
 
             UI_ClosePopup_Confirm();
             Record(request, before);

@@ -67,8 +67,15 @@ public sealed class PNL_EORLose : PNL_BaseM3LoseProgressPanel
 
     internal static bool IsOutOfMoves => FSM_Match3.InMatch3 && FSM_Match3.FSM.IsInState(Match3States.OutOfMoves);
 
-    bool IsAdOffered => Service.TryGet<AdService>() is { IsExtraTurnAdAvailable: true } && Match3.CurrentLevelContinuesUsed == 0
-        && AdsOnThisLevel < MaxAdsPerLevel && Difficulty is not (Match3LevelDifficulty.hard or Match3LevelDifficulty.superHard);
+    bool IsAdOffered
+    {
+        get
+        {
+            if (Service.TryGet<AdService>() is not { IsExtraTurnAdAvailable: true }) return false;
+            bool isHard = Difficulty is Match3LevelDifficulty.hard or Match3LevelDifficulty.superHard;
+            return !isHard && Match3.CurrentLevelContinuesUsed == 0 && AdsOnThisLevel < MaxAdsPerLevel;
+        }
+    }
 
     public async Task UI_Continue()
     {
@@ -150,7 +157,8 @@ public sealed class PNL_EORLose : PNL_BaseM3LoseProgressPanel
     /// <summary>Adds the moves of a bought pack when the player has seen its other contents, and nothing else covers the popup.</summary>
     protected override void OnUpdate()
     {
-        if (!IsOutOfMoves || isContinuing || !MainPanelContainer.IsActive || !GetInteractable() || PackMoves.PacksDue == 0) return;
+        if (!IsOutOfMoves || isContinuing || PackMoves.PacksDue == 0) return;
+        if (!MainPanelContainer.IsActive || !GetInteractable()) return;
         if (UIEvents.TopAt(ContinueCost.Object.Rect!.WorldBounds.Center)?.GetAbove<PNL_EORLose>() == null) return;
         ContinueLevel(IapMoves, () =>
         {

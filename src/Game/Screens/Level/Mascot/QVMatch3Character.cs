@@ -62,7 +62,8 @@ public sealed class QVMatch3Character : Component
     {
         if (IsEor || Board is not { } board) return;
         Anim.SetBool(worried, board.TurnsRemaining <= WorryingTurns && !ranWin);
-        if ((randomAnimCountdown -= Time.Delta) > 0) return;
+        randomAnimCountdown -= Time.Delta;
+        if (randomAnimCountdown > 0) return;
         Anim.SetTrigger(Chance.Pick(breaks));
         randomAnimCountdown = Chance.Range(RandomAnimMinTime, RandomAnimMaxTime);
     }

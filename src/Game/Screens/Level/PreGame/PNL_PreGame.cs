@@ -116,9 +116,8 @@ public sealed class PNL_PreGame : PNL_BaseMatch3Panel
         if (level == Match3BoosterService.PowerupUnlockLevel)
         {
             var owned = PlayerData.Boosters.ToList();
-            return owned.Count == 0 || owned.Exists(item => taughtPowerups.Contains(item.BoosterID) && !item.IsUnlimited)
-                ? FTUESectionId.BoosterActivation
-                : null;
+            bool canTeach = owned.Count == 0 || owned.Exists(item => taughtPowerups.Contains(item.BoosterID) && !item.IsUnlimited);
+            return canTeach ? FTUESectionId.BoosterActivation : null;
         }
         int unlock = Match3.Match3Settings.WinStreakUnlockLevel;
         if (level < unlock || tutorial.HasCompletedFTUE(FTUESectionId.WinStreak_OldPlayers) || tutorial.HasCompletedFTUE(FTUESectionId.WinStreak_NewPlayers))

@@ -59,6 +59,7 @@ public sealed class UI_M3_PreGame_BoosterBtn : Component
         var end = Api.GetBoosterUnlimitedEndTime(BoosterID);
         bool isUnlimited = Api.GetUTCTime() < end;
         bool isOpen = Api.PlayerData.CurrentMatch3Level >= UnlockLevel;
+        bool usesStock = isOpen && !isUnlimited;
         unlimitedBoosterEndTime = isUnlimited ? end : null;
         shownSeconds = -1;
         // A power-up that was chosen while it was free must be paid for after that time, and the other way round.
@@ -72,9 +73,9 @@ public sealed class UI_M3_PreGame_BoosterBtn : Component
         {
             look.Container.SetActive(look.ContainersType switch
             {
-                ContainerType.Standard => isOpen && !isUnlimited && !isChosen && count != 0,
-                ContainerType.Empty => isOpen && !isUnlimited && count == 0,
-                ContainerType.Selected => isOpen && !isUnlimited && isChosen,
+                ContainerType.Standard => usesStock && !isChosen && count != 0,
+                ContainerType.Empty => usesStock && count == 0,
+                ContainerType.Selected => usesStock && isChosen,
                 ContainerType.Unlimited => isOpen && isUnlimited,
                 _ => !isOpen,
             });

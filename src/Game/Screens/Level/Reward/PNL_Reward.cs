@@ -100,7 +100,9 @@ public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
 
     protected override void OnTurnOn()
     {
-        rewardTransitioning = claimed = isSaveLost = false;
+        rewardTransitioning = false;
+        claimed = false;
+        isSaveLost = false;
         Animator.Rebind();
         Animator.SetBool(NoFade, nextPopupNoFadeIn);
         nextPopupNoFadeIn = false;

@@ -41,7 +41,8 @@ public sealed class PNL_CascadeEventRewards : CascadeEventPopup
         base.SetupEventPopup(_eventScriptable);
         cancellationTokenSource?.Cancel();
         tooltipContainer.Object.SetActive(false);
-        (cards ??= new(centerCardTemplate)).HideAll();
+        cards ??= new(centerCardTemplate);
+        cards.HideAll();
         var tiers = _eventScriptable.GetCurrentEventRewards();
         int current = _eventScriptable.GetClaimableRewardTier() + 1;
         bool areTables = WhenWide.IsWide;
@@ -113,7 +114,8 @@ public sealed class PNL_CascadeEventRewards : CascadeEventPopup
     /// <param name="goal">0 is the first tier, 1 the last.</param>
     async Task ScrollToTargetReward(float goal)
     {
-        var token = (cancellationTokenSource = new()).Token;
+        cancellationTokenSource = new();
+        var token = cancellationTokenSource.Token;
         scrollView.Enabled = false;
         try
         {

@@ -2,7 +2,7 @@ using Lumavale.Screens.Hub;
 
 namespace Lumavale.Events;
 
-/// <summary>A page with a leaderboard. If that has ended, it is claimed as soon as it is seen; the button only leads back to the hub, which presents the prize.</summary>
+/// <summary>A page with a leaderboard. One that has ended is claimed as soon as it is seen; the button only leads back to the hub, which presents the prize.</summary>
 public abstract class UI_DailyRush_Tab_Board : UI_DailyRush_Tab
 {
     public const int PodiumPlaces = 3;

@@ -21,7 +21,7 @@ public sealed class UI_DailyRush_Tab_Global : UI_DailyRush_Tab_Board
     readonly Dictionary<int, UI_DailyRush_ScoreCard> fixedCards = [];
     LeaderboardData leaderboard = new([]);
     /// <summary>The rank of the list's first row.</summary>
-    int listedFrom;
+    int firstListedRank;
 
     protected override BaseDailyRushLeaderboardData Board => Rush.monthlyLeaderboardData;
 
@@ -34,7 +34,7 @@ public sealed class UI_DailyRush_Tab_Global : UI_DailyRush_Tab_Board
 
     protected override void OnCreate()
     {
-        pooledScroller.OnHeight += row => listedFrom + row < PodiumRows.Length ? PodiumRowHeight : RowHeight;
+        pooledScroller.OnHeight += row => firstListedRank + row < PodiumRows.Length ? PodiumRowHeight : RowHeight;
         pooledScroller.OnFill = OnFillItem;
         pooledScroller.OnPull = _ => SetUpTab();
     }
@@ -51,8 +51,8 @@ public sealed class UI_DailyRush_Tab_Global : UI_DailyRush_Tab_Board
     public void RefreshUI()
     {
         int own = leaderboard.PlayerRank;
-        listedFrom = WhenWide.IsWide ? PodiumRows.Length : 0;
-        stickyScroll.SetTarget(null, null);
+        firstListedRank = WhenWide.IsWide ? PodiumRows.Length : 0;
+        stickyScroll.SetTarget(_target: null, _targetParent: null);
         stickyScroll.UnregisterStickyScroll();
         pooledScroller.ClearViews();
         fixedCards.Clear();
@@ -60,22 +60,28 @@ public sealed class UI_DailyRush_Tab_Global : UI_DailyRush_Tab_Board
         foreach (var old in Podium.Children.ToArray()) old.Destroy();
         foreach (var (rank, row) in PodiumRows.Index())
         {
-            if (rank >= listedFrom) pooledScroller.AddOverrideItem(rank, row.Rect!, _spawnImmediately: true);
-            else Show(fixedCards[rank] = row.Instantiate(Podium).GetBelow<UI_DailyRush_ScoreCard>()!, rank);
+            if (rank >= firstListedRank)
+            {
+                pooledScroller.AddOverrideItem(rank, row.Rect!, _spawnImmediately: true);
+                continue;
+            }
+            var podiumCard = row.Instantiate(Podium).GetBelow<UI_DailyRush_ScoreCard>()!;
+            fixedCards[rank] = podiumCard;
+            Show(podiumCard, rank);
         }
-        if (own >= listedFrom) pooledScroller.AddOverrideItem(own - listedFrom, PlayerRow.Rect!, _spawnImmediately: true);
-        pooledScroller.InitData(leaderboard.entries.Count - listedFrom);
+        if (own >= firstListedRank) pooledScroller.AddOverrideItem(own - firstListedRank, PlayerRow.Rect!, _spawnImmediately: true);
+        pooledScroller.InitData(leaderboard.entries.Count - firstListedRank);
 
         var card = fixedCards[own];
         card.PodiumActivate();
-        if (own < listedFrom) return;
+        if (own < firstListedRank) return;
         card.OnClick = stickyScroll.ScrollToTargetElement;
         stickyScroll.SetTarget(card.Object.Rect, card.Object.Parent!.Rect);
     }
 
     void OnFillItem(int index, SceneObject row)
     {
-        int rank = listedFrom + index;
+        int rank = firstListedRank + index;
         bool isFixed = pooledScroller.TryGetOverrideItem(index, out var fixedRow);
         // Except near its top, the list also puts an ordinary row in the fixed row's place.
         if (isFixed && row != fixedRow) row.SetActive(false);

@@ -63,9 +63,12 @@ public sealed class UI_DailyRush_Tab_Leaderboard : UI_DailyRush_Tab_Board
         return FSM_HubWorld.PresentPrize(rewards, claim);
     }
 
-    protected override void OnLateUpdate() => playerScoreCard.Object.SetActive(
-        scrollview.Enabled && !claimObject.ActiveSelf && spawnedPlayerCard.Object.ActiveSelf
-            && spawnedPlayerCard.Object.Position.Y < playerScoreCard.Object.Position.Y);
+    protected override void OnLateUpdate()
+    {
+        bool isListFree = scrollview.Enabled && !claimObject.ActiveSelf;
+        bool isRowBelow = spawnedPlayerCard.Object.ActiveSelf && spawnedPlayerCard.Object.Position.Y < playerScoreCard.Object.Position.Y;
+        playerScoreCard.Object.SetActive(isListFree && isRowBelow);
+    }
 
     protected override void OnDisable() => showing.Cancel();
 
@@ -166,7 +169,11 @@ public sealed class UI_DailyRush_Tab_Leaderboard : UI_DailyRush_Tab_Board
         {
             float rank = Move(Math.Clamp(positionChangeCurve.Evaluate(time), 0, 1));
             card.Object.LocalScale = new Vector2(scaleChangeCurve.Evaluate(time));
-            if (MathF.Round(rank) < shownRank) card.RankUp(shownRank = (int)MathF.Round(rank));
+            if (MathF.Round(rank) < shownRank)
+            {
+                shownRank = (int)MathF.Round(rank);
+                card.RankUp(shownRank);
+            }
             await Wait.NextFrame(token);
         }
         Move(1);

@@ -22,7 +22,10 @@ public sealed class UI_DailyRush_Quest_NotActive : UI_DailyRush_Quest
     {
         SetUpQuest(questCardPosition, setItem, questNumber);
         Letter.Picture = isComplete ? CompletedLetter : LockedLetters[(int)setItem.type];
-        Title.TextColour = Points.Color = !isComplete && setItem.type == DailyRushSetItem.ItemType.Super ? Color.White : Ink;
+        bool isOnDarkLetter = !isComplete && setItem.type == DailyRushSetItem.ItemType.Super;
+        var colour = isOnDarkLetter ? Color.White : Ink;
+        Points.Color = colour;
+        Title.TextColour = colour;
         lockedVersionObject.SetActive(!isComplete);
         completedVersionObject.SetActive(isComplete);
         Trophy.SetActive(setItem.goal != null);

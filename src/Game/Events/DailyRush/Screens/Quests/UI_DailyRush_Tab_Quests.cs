@@ -45,7 +45,7 @@ public sealed class UI_DailyRush_Tab_Quests : UI_DailyRush_Tab
 
         bool isWide = WhenWide.IsWide;
         // The dove and the letters in their order, each with the length of ribbon that it takes.
-        List<(UIRect Thing, float Length)> hung = [(Dove, isWide ? LetterWidth : Dove.SizeDelta.Y)];
+        List<(UIRect Thing, float Length)> items = [(Dove, isWide ? LetterWidth : Dove.SizeDelta.Y)];
         foreach (var (index, tier) in tiers.Index())
         {
             var position =
@@ -61,22 +61,22 @@ public sealed class UI_DailyRush_Tab_Quests : UI_DailyRush_Tab
                 !isWide ? rect.SizeDelta.Y
                 : card == dailyQuestActiveObject ? rect.SizeDelta.X
                 : LetterWidth;
-            hung.Add((rect, length));
+            items.Add((rect, length));
             // Each letter lies over the ribbon that leads to it.
             card.Object.SiblingIndex = card.Object.Parent!.Children.Count - 1;
         }
         if (ComeBackTomorrow.Object.ActiveSelf)
-            hung.Add((ComeBackTomorrow, isWide ? ComeBackTomorrow.SizeDelta.X + LetterWidth / 2 : ComeBackTomorrow.SizeDelta.Y));
-        if (isWide) HangSideways(hung);
-        else HangDown(hung);
+            items.Add((ComeBackTomorrow, isWide ? ComeBackTomorrow.SizeDelta.X + LetterWidth / 2 : ComeBackTomorrow.SizeDelta.Y));
+        if (isWide) HangSideways(items);
+        else HangDown(items);
     }
 
     UIRect Focus => Rush.CurrentTier != null ? dailyQuestActiveObject.Object.Rect! : ComeBackTomorrow;
 
-    void HangDown(List<(UIRect Thing, float Length)> hung)
+    void HangDown(List<(UIRect Thing, float Length)> items)
     {
         float depth = TopPadding;
-        foreach (var (index, (thing, length)) in hung.Index())
+        foreach (var (index, (thing, length)) in items.Index())
         {
             thing.AnchoredPosition = new Vector2(0, -depth - length / 2);
             depth += length;
@@ -95,20 +95,20 @@ public sealed class UI_DailyRush_Tab_Quests : UI_DailyRush_Tab
         ScrollView.Content.AnchoredPosition = new Vector2(0, offset < TopPadding + Dove.Size.Y ? 0 : offset);
     }
 
-    void HangSideways(List<(UIRect Thing, float Length)> hung)
+    void HangSideways(List<(UIRect Thing, float Length)> items)
     {
         var content = ScrollView.Content;
-        float length = hung.Sum(thing => thing.Length);
+        float length = items.Sum(item => item.Length);
         float seen = ScrollView.View.Size.X / content.Object.LocalScale.X;
         float width = Math.Max(length, seen);
         float at = -length / 2;
-        foreach (var (index, (thing, own)) in hung.Index())
+        foreach (var (index, (thing, ownLength)) in items.Index())
         {
             // The open letter is as high as the view, so it hangs in the middle.
-            thing.AnchoredPosition = new Vector2(at + own / 2, thing == Focus ? 0 : SideOf(index) * -Swing);
-            at += own;
+            thing.AnchoredPosition = new Vector2(at + ownLength / 2, thing == Focus ? 0 : SideOf(index) * -Swing);
+            at += ownLength;
         }
-        foreach (var ((thing, _), (next, _)) in hung.Zip(hung.Skip(1)))
+        foreach (var ((thing, _), (next, _)) in items.Zip(items.Skip(1)))
             if (thing.Object.Get<UI_DailyRush_Quest>() is { } card) Lead(card.Ribbon, default, next.AnchoredPosition - thing.AnchoredPosition);
         content.SizeDelta = new Vector2(width, 0);
         UILayout.Now();

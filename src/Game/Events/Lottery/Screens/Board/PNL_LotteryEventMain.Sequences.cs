@@ -80,7 +80,7 @@ public sealed partial class PNL_LotteryEventMain
     /// <summary>Celebrates a complete word over the hub; then the board comes back with the next word. Meanwhile the board still counts as in use.</summary>
     async Task ClaimWordMatch()
     {
-        // An open offer comes first. When it closes, it refreshes the board, which calls this method again.
+        // An open offer comes first. When the offer closes, it refreshes the board, which calls this method again.
         if (!IsOpen || !Lottery.IsWordComplete || UIPanelService.ActivePanels.Contains(UIPanelIds.LotteryEventOutOfCurrency)) return;
         Lottery.ClaimWordReward();
         var word = Lottery.CurrentWordData;
@@ -136,7 +136,9 @@ public sealed partial class PNL_LotteryEventMain
             {
                 Haptic();
                 TokenAnimator.SetTrigger(Impact);
-                if (!token.IsCancellationRequested) TotalTokenLabel.SetNumber(++shown);
+                if (token.IsCancellationRequested) return;
+                shown++;
+                TotalTokenLabel.SetNumber(shown);
             });
         }
         finally { LockTiles(false); }

@@ -40,8 +40,8 @@ public sealed partial class PNL_LotteryEventMain
         Preferences.Save();
         if (!Lottery.IsFTUECompleted) return;
         CancelFTUE();
-        var taken = RealtimeEventService.CurrentUTCDateTimeInternal - Record.FTUEStartTime;
-        EventManager.Fire(this, new CompletedFTUEEvent(SectionId, 0, (float)taken.GetValueOrDefault().TotalSeconds));
+        var duration = RealtimeEventService.CurrentUTCDateTimeInternal - Record.FTUEStartTime;
+        EventManager.Fire(this, new CompletedFTUEEvent(SectionId, 0, (float)duration.GetValueOrDefault().TotalSeconds));
         RefreshTimer();
         RefreshTokens();
     }
@@ -49,7 +49,8 @@ public sealed partial class PNL_LotteryEventMain
     void RestartFTUE()
     {
         CancelFTUE();
-        Run(RunFTUE((ftueCancellationTokenSource = new()).Token));
+        ftueCancellationTokenSource = new();
+        Run(RunFTUE(ftueCancellationTokenSource.Token));
     }
 
     async Task RunFTUE(CancellationToken token)
@@ -62,7 +63,8 @@ public sealed partial class PNL_LotteryEventMain
         }
         while (!token.IsCancellationRequested)
         {
-            int index = Lottery.FTUEStepIndex = Math.Clamp(Lottery.FTUEStepIndex, 0, ftueSteps.Length - 1);
+            int index = Math.Clamp(Lottery.FTUEStepIndex, 0, ftueSteps.Length - 1);
+            Lottery.FTUEStepIndex = index;
             BeginStep(index);
             if (index == PictureStep) Record.LotteryEventTokens += Lottery.GivenFTUETokens;
             if (index == PictureStep) await Dig(ftueSteps[index], boardTiles[PictureTile], Lottery.GetImageData(ForcedFind), token);

@@ -31,7 +31,7 @@ public sealed partial class PNL_LotteryEventMain : UIPanel_Validated
     public float idleHintTime = 5;
 
     Action<PanelCloseReason>? onCloseCallback;
-    LotteryEventPlayerData? restoredFrom;
+    LotteryEventPlayerData? restoredRecord;
     CancellationTokenSource panelClosedCancellationTokenSource = new();
     /// <summary>Time of the player's last action; null while no hint is to come.</summary>
     double? lastActionTimeStamp;
@@ -56,7 +56,7 @@ public sealed partial class PNL_LotteryEventMain : UIPanel_Validated
 
     CopyPool<UI_RewardFlyout_Pooled> WordRewards => field ??= new(wordReward);
 
-    /// <summary>Sets a callback that is told, once, how the player left the lottery. Set it before the board is shown, because that may close at once.</summary>
+    /// <summary>Sets a callback that is told, once, how the player left the lottery. Set it before the board is shown, because the board may close at once.</summary>
     public void SetOnCloseCallback(Action<PanelCloseReason>? callback) => onCloseCallback = callback;
 
     /// <summary>Opens the board when the interlude is over. Until then it already counts as in use.</summary>
@@ -147,7 +147,7 @@ public sealed partial class PNL_LotteryEventMain : UIPanel_Validated
         ServerService.OnReFetch += () =>
         {
             // A new login of the same player mustn't cut anything short.
-            if (restoredFrom != Record) RestoreTiles();
+            if (restoredRecord != Record) RestoreTiles();
             return Task.CompletedTask;
         };
         EventManager.Listen(LotteryEvents.EVENT_STARTED, _ => RestoreTiles());
@@ -189,7 +189,7 @@ public sealed partial class PNL_LotteryEventMain : UIPanel_Validated
         HideAllFlyouts();
         CancelFTUE();
         UIPanelService.Hide(UIPanelIds.LotteryEventBackground);
-        // If something else has closed the board, the callback mustn't wait for the next time that it is shown.
+        // If something else has closed the board, the callback mustn't wait for the board's next showing.
         if (!isAwaited) onCloseCallback = null;
     }
 
@@ -235,7 +235,7 @@ public sealed partial class PNL_LotteryEventMain : UIPanel_Validated
     /// <summary>Takes all tiles from the record, which has been replaced or has begun anew.</summary>
     void RestoreTiles()
     {
-        restoredFrom = Record;
+        restoredRecord = Record;
         foreach (var tile in boardTiles) tile.Restore();
         if (IsOpen && !Lottery.IsOpen) ClosePanel(PanelCloseReason.CloseButton);
         else RefreshAll();

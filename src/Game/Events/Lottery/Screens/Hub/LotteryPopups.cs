@@ -63,9 +63,12 @@ public static class LotteryPopups
     }
 
     /// <param name="afterWin">True when it is this step's turn to invite a player who comes from a won level.</param>
-    static bool IsPromoDue(LotteryEventScriptable lottery, bool afterWin) => FSM_HubWorld.FromMatch3
-        ? afterWin && lottery.State == LotteryEventStates.NotStarted && LotteryEventScriptable.Match3Data.CurrentTotalStreak >= 1
-        : lottery.IsRunning && !lottery.TypedPlayerEventData.HasSeenPromoPopup && LotteryEventScriptable.Match3Data.CurrentMatch3LevelAttempts <= 0;
+    static bool IsPromoDue(LotteryEventScriptable lottery, bool afterWin)
+    {
+        if (FSM_HubWorld.FromMatch3)
+            return afterWin && lottery.State == LotteryEventStates.NotStarted && LotteryEventScriptable.Match3Data.CurrentTotalStreak >= 1;
+        return lottery.IsRunning && !lottery.TypedPlayerEventData.HasSeenPromoPopup && LotteryEventScriptable.Match3Data.CurrentMatch3LevelAttempts <= 0;
+    }
 
     static bool IsBoardDue(LotteryEventScriptable lottery)
     {
@@ -74,8 +77,8 @@ public static class LotteryPopups
         int tokens = lottery.TypedPlayerEventData.LotteryEventTokens;
         if (!lottery.HasSeenFirstLifetimeTokenAmountPopup && tokens >= lottery.FirstLifetimeRedirectTokenAmount) return true;
         int levels = LotteryEventScriptable.Match3Data.CurrentMatch3Level - lottery.TypedPlayerEventData.LevelEventStarted;
-        return lottery.PopupLevelInterval > 0 && levels % lottery.PopupLevelInterval == 0
-            && (tokens >= lottery.RedirectTokenAmount || tokens >= PNL_LotteryEventMain.Instance.TotalRemainingTiles);
+        bool isLevelDue = lottery.PopupLevelInterval > 0 && levels % lottery.PopupLevelInterval == 0;
+        return isLevelDue && (tokens >= lottery.RedirectTokenAmount || tokens >= PNL_LotteryEventMain.Instance.TotalRemainingTiles);
     }
 
     static void OpenPromo(LotteryEventScriptable lottery, Action<PNL_LotteryEventMain.PanelCloseReason>? onClose)

@@ -98,7 +98,8 @@ public sealed class UI_LotteryEventButton : Component, IHubWidget, IHubGainButto
         Refresh(LotteryEventStates.Finished);
         // A board that opens for the first time starts to listen to this event, which isn't allowed while the event is fired.
         await Wait.NextFrame();
-        if (Tokens > 0 && FSM_HubWorld.CompletelyInMainMenu && !FSM_HubWorld.IsShowingHubWorldPopups && !PNL_LotteryEventMain.IsInUse) OpenMainLotteryPanel();
+        bool isMenuFree = FSM_HubWorld.CompletelyInMainMenu && !FSM_HubWorld.IsShowingHubWorldPopups;
+        if (Tokens > 0 && isMenuFree && !PNL_LotteryEventMain.IsInUse) OpenMainLotteryPanel();
     }
 
     void OpenMainLotteryPanel()

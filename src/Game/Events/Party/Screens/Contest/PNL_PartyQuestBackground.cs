@@ -9,13 +9,13 @@ public sealed class PNL_PartyQuestBackground : UIPanel_Validated
     /// <summary>Takes the crowd for the first page. It lies in the middle of the screen, like the crowd's own parent.</summary>
     public required SceneObject CrowdHolder { get; set; }
 
-    (SceneObject Crowd, SceneObject? Home)? lent;
+    (SceneObject Crowd, SceneObject? Home)? borrowedCrowd;
     Action? onTutorialComplete;
     int currentTutorial;
 
     public void ShowContestStart(SceneObject crowd, Action onTutorialClosed)
     {
-        lent = (crowd, crowd.Parent);
+        borrowedCrowd = (crowd, crowd.Parent);
         onTutorialComplete = onTutorialClosed;
         crowd.SetParent(CrowdHolder, keepWorldPose: false);
     }
@@ -45,7 +45,7 @@ public sealed class PNL_PartyQuestBackground : UIPanel_Validated
 
     void ReturnAvatars()
     {
-        lent?.Crowd.SetParent(lent.Value.Home, keepWorldPose: false);
-        lent = null;
+        borrowedCrowd?.Crowd.SetParent(borrowedCrowd.Value.Home, keepWorldPose: false);
+        borrowedCrowd = null;
     }
 }

@@ -4,7 +4,7 @@ using Lumavale.Screens.Level;
 
 namespace Lumavale.Events;
 
-/// <summary>The competition as it stands: crowd, counters and time. When a result waits, it first shows the standing before that, and then plays what has happened.</summary>
+/// <summary>The competition as it stands: crowd, counters and time. A result that waits is played from the standing before it.</summary>
 public sealed class PNL_PartyQuestContest : UIPanel_Validated
 {
     const string Impact = "OnImpact";

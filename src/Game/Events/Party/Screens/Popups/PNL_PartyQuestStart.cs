@@ -39,7 +39,11 @@ public sealed class PNL_PartyQuestStart : UIPanel_Validated
         ShowCount(1);
     }
 
-    protected override void OnShown() => AnimatePlayers((animationTokenSource = new()).Token).Forget("The guests' arrival");
+    protected override void OnShown()
+    {
+        animationTokenSource = new();
+        AnimatePlayers(animationTokenSource.Token).Forget("The guests' arrival");
+    }
 
     protected override void OnTurnOff() => animationTokenSource.Cancel();
 
@@ -47,7 +51,7 @@ public sealed class PNL_PartyQuestStart : UIPanel_Validated
     {
         float elapsed = 0;
         float nextUpdate = 0;
-        int arrived = 0;
+        int arrivedCount = 0;
         while (elapsed < animateDuration)
         {
             elapsed += Time.Delta;
@@ -59,7 +63,11 @@ public sealed class PNL_PartyQuestStart : UIPanel_Validated
                 EventManager.Fire(this, new PartyQuest_QuestStart_NumberIncreaseEvent());
             }
             float share = EaseFunc.Evaluate(Ease.InQuad, .1f + .9f * Math.Min(1, elapsed / avatarAnimationDuration));
-            while (arrived < Avatars.Length && share * Avatars.Length > arrived) Avatars[arrived++].SetActive(true);
+            while (arrivedCount < Avatars.Length && share * Avatars.Length > arrivedCount)
+            {
+                Avatars[arrivedCount].SetActive(true);
+                arrivedCount++;
+            }
             if (await Wait.NextFrame(token).OrCancelled()) return;
         }
         EventManager.Fire(this, new PartyQuest_QuestStart_NumberHit100Event());

@@ -19,10 +19,10 @@ public sealed class PF_AvatarHintLogic : Component
     public void RefreshNewAvatar()
     {
         wasHubIdle = IsHubIdle;
-        bool calls = wasHubIdle && !Service.Get<UIPanelService>().ActivePanels.Contains(UIPanelIds.PartyQuestContest)
+        bool hasNews = wasHubIdle && !Service.Get<UIPanelService>().ActivePanels.Contains(UIPanelIds.PartyQuestContest)
             && Service.Get<AvatarAssetLoader>().GetUnconfirmedNewAvatarIndex().Count > 0;
-        notifierObject.SetActive(calls);
-        tooltipObject.SetActive(calls && Preferences.GetInt(SeenKey) != 1);
+        notifierObject.SetActive(hasNews);
+        tooltipObject.SetActive(hasNews && Preferences.GetInt(SeenKey) != 1);
         if (!tooltipObject.ActiveSelf || hasCalled) return;
         hasCalled = true;
         TooltipAnimator.SetTrigger(Calls);

@@ -16,7 +16,9 @@ public sealed class PF_TooltipFollowLogic : Component
         followingTarget = target;
         var middle = boundary.WorldBounds.Center;
         bool isFarRight = target.Rect!.WorldBounds.Left > middle.X;
-        Bubble.LocalScale = Label.Object.LocalScale = new Vector2(isFarRight ? -1 : 1, middle.Y > target.Position.Y ? 1 : -1);
+        var side = new Vector2(isFarRight ? -1 : 1, middle.Y > target.Position.Y ? 1 : -1);
+        Bubble.LocalScale = side;
+        Label.Object.LocalScale = side;
         Label.Set(text);
         Object.SetActive(true);
         OnLateUpdate();

@@ -137,7 +137,8 @@ public sealed class PNL_Popup_EditProfile : UIPanel_HubPopup
     protected override void OnTurnOn()
     {
         ShowTab(faces: true);
-        txtUsername.Text = playerName = ServerService.User.UserData.DisplayName ?? "";
+        playerName = ServerService.User.UserData.DisplayName ?? "";
+        txtUsername.Text = playerName;
         avatarIndex = (byte)(Avatars.AvatarIndex % avatar_List.Count);
         frameIndex = (byte)(Avatars.FrameIndex % frame_List.Count);
         RefreshGrids();

@@ -15,8 +15,14 @@ public sealed class ProfanityFilter : Asset
 
     public bool Finds(string name)
     {
-        string plain = string.Concat(name.ToLowerInvariant().Select(sign => Digits.IndexOf(sign) is >= 0 and var place ? Letters[place] : sign));
+        string plain = string.Concat(name.ToLowerInvariant().Select(AsLetter));
         var words = Regex.Matches(name, "[A-Z]?[a-z]+|[A-Z]+(?![a-z])").Select(word => word.Value.ToLowerInvariant()).Append(plain);
         return Anywhere.Any(plain.Contains) || Alone.Intersect(words).Any();
+    }
+
+    static char AsLetter(char sign)
+    {
+        int place = Digits.IndexOf(sign);
+        return place >= 0 ? Letters[place] : sign;
     }
 }

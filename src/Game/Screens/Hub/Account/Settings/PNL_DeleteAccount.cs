@@ -8,6 +8,7 @@ public sealed class PNL_DeleteAccount : UIPanel_Validated
     [NotPatchable]
     public async Task UI_DeleteConfirm()
     {
-        if ((await AsyncCall.Try(Service.Get<ServerService>().DeletePlayerAccount(), rethrowException: false)).Successful) App.Quit();
+        var outcome = await AsyncCall.Try(Service.Get<ServerService>().DeletePlayerAccount(), rethrowException: false);
+        if (outcome.Successful) App.Quit();
     }
 }

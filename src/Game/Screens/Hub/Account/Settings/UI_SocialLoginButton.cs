@@ -30,7 +30,8 @@ public abstract class UI_SocialLoginButton : Component
     protected async Task SignIn(Func<Task<bool>> signIn, Func<bool, string> report)
     {
         button.Interactable = false;
-        bool success = (await AsyncCall.Try(signIn(), loadingScreenType: Blocker, rethrowException: false)).Result;
+        var outcome = await AsyncCall.Try(signIn(), loadingScreenType: Blocker, rethrowException: false);
+        bool success = outcome.Result;
         EngineLog.Info(report(success));
         Refresh();
         if (success) OnAccountLogin?.Invoke();
@@ -40,7 +41,8 @@ public abstract class UI_SocialLoginButton : Component
     protected async Task SignOut(Func<Task> signOut)
     {
         button.Interactable = false;
-        if (!(await AsyncCall.Try(signOut(), loadingScreenType: Blocker, rethrowException: false)).Successful) return;
+        var outcome = await AsyncCall.Try(signOut(), loadingScreenType: Blocker, rethrowException: false);
+        if (!outcome.Successful) return;
         Refresh();
         OnAccountLogin?.Invoke();
     }

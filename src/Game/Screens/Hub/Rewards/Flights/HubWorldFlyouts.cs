@@ -39,7 +39,7 @@ public sealed partial class HubWorldFlyouts : Component
     int countingFlight;
 
     /// <summary>Number of requests and coin flights that have not ended.</summary>
-    int underWay;
+    int runsUnderWay;
 
     /// <summary>The one instance. Its panel is shown from the first use on.</summary>
     public static HubWorldFlyouts Instance
@@ -58,7 +58,7 @@ public sealed partial class HubWorldFlyouts : Component
 
     /// <summary>True while any reward is shown or flies.</summary>
     public static bool AreUnderWay => UIPanel.UIPanelService.PanelIsLoaded(UIPanelIds.RewardFlyoutPanel)
-        && UIPanel.UIPanelService.GetPanel(UIPanelIds.RewardFlyoutPanel).Get<HubWorldFlyouts>()!.underWay > 0;
+        && UIPanel.UIPanelService.GetPanel(UIPanelIds.RewardFlyoutPanel).Get<HubWorldFlyouts>()!.runsUnderWay > 0;
 
     /// <summary>Shows the contents of a bundle in the middle of the screen, and flies them into the hub.</summary>
     public async Task ShowBundle(string productId, int previousCash)
@@ -90,7 +90,7 @@ public sealed partial class HubWorldFlyouts : Component
         int flight = ++coinFlights;
         int count = Math.Max(1, (int)MathF.Round(coins.Rate.Constant));
         int arrived = 0;
-        underWay++;
+        runsUnderWay++;
         try
         {
             coins.Object.Position = fromPosition;
@@ -107,7 +107,7 @@ public sealed partial class HubWorldFlyouts : Component
         finally
         {
             coins.Object.Destroy();
-            underWay--;
+            runsUnderWay--;
         }
 
         void Land()
@@ -135,7 +135,9 @@ public sealed partial class HubWorldFlyouts : Component
         EventManager.Fire(this, new RewardItemMoveEvent());
         end ??= isLives ? Bar.LivesContainer : Hub.ActivePlayButton;
         // The flight curves towards the middle of the screen, never off it.
-        float bow = (end.Position.Y > item.Object.Position.Y) == (end.Position.X + item.Object.Position.X > 2 * Object.Position.X) ? Arc : -Arc;
+        bool fliesUp = end.Position.Y > item.Object.Position.Y;
+        bool isOnRight = end.Position.X + item.Object.Position.X > 2 * Object.Position.X;
+        float bow = fliesUp == isOnRight ? Arc : -Arc;
         // Each item has its own emitter, so that a request ends with its own items only.
         var emitter = new FlyoutObject
         {
@@ -199,7 +201,7 @@ public sealed partial class HubWorldFlyouts : Component
         public Showing(HubWorldFlyouts flyouts, RewardTotals totals)
         {
             this.flyouts = flyouts;
-            flyouts.underWay++;
+            flyouts.runsUnderWay++;
             counters = PNL_Currency.HoldCounters(totals.Coins > 0, totals.Items.Exists(entry => entry.IsLives));
         }
 
@@ -217,7 +219,7 @@ public sealed partial class HubWorldFlyouts : Component
 
         public void Dispose()
         {
-            flyouts.underWay--;
+            flyouts.runsUnderWay--;
             foreach (var (item, _) in Waiting) item.Object.Destroy();
             counters.Dispose();
         }

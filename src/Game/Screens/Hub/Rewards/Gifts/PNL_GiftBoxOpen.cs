@@ -164,7 +164,9 @@ public partial class PNL_GiftBoxOpen : PNL_BaseMatch3Panel, IPrizePopup
 
     void SetUpInitialValues()
     {
-        playerClickedToOpen = rewardsReadyToClaim = playerClickedToClaim = false;
+        playerClickedToOpen = false;
+        rewardsReadyToClaim = false;
+        playerClickedToClaim = false;
         everythingButTheRewardsContainer.Opacity = 1;
         everythingButTheRewardsContainer.Object.SetActive(true);
         tapToOpen.SetActive(true);

@@ -12,7 +12,11 @@ public sealed class UI_RewardFlyout_Currency : FlyoutRewardTypeSetUp
 
     public override UI_RewardFlyout.ItemType SetUpType => UI_RewardFlyout.ItemType.Currency;
 
-    public override void SetUpAmount(string itemID, int amount) => Item.ShowCoins(shownAmount = amount, isGift: true);
+    public override void SetUpAmount(string itemID, int amount)
+    {
+        shownAmount = amount;
+        Item.ShowCoins(amount, isGift: true);
+    }
 
     public override void SetUpTimed(string itemID, TimedInfo time, UI_RewardFlyout_PowerUps.RibbonTypes ribbon) =>
         throw new InvalidOperationException($"Currency cannot be timed.  {itemID} is the identifier");
@@ -20,6 +24,9 @@ public sealed class UI_RewardFlyout_Currency : FlyoutRewardTypeSetUp
     /// <summary>Shows the heap that fits the last amount.</summary>
     public override void SetUpWithNoQuantifier(string itemID) => Item.ShowAlone(ItemIcon.HeapOf(shownAmount, isGift: true));
 
-    public void SetUpLeaderboardCoins(int amount, LeaderboardPlacement position) =>
-        Item.ShowAmount(leaderboardCoinSetUps.ElementAtOrDefault((int)position) ?? ItemIcon.HeapOf(amount, isGift: true), shownAmount = amount);
+    public void SetUpLeaderboardCoins(int amount, LeaderboardPlacement position)
+    {
+        shownAmount = amount;
+        Item.ShowAmount(leaderboardCoinSetUps.ElementAtOrDefault((int)position) ?? ItemIcon.HeapOf(amount, isGift: true), amount);
+    }
 }

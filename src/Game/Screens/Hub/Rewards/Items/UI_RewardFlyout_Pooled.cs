@@ -65,7 +65,7 @@ public sealed class UI_RewardFlyout_Pooled : UI_RewardFlyout
         if (!borrowed.Exists()) return;
         if (!deactivedObjectsTransform.Exists()) deactivedObjectsTransform = new SceneObject("PooledRewardFlyouts") { ActiveSelf = false };
         borrowed.Object.SetParent(deactivedObjectsTransform, keepWorldPose: false);
-        Returned.Push(borrowed);
+        ReturnedItems.Push(borrowed);
     }
 
     [BeforeFirstScene]
@@ -79,12 +79,23 @@ public sealed class UI_RewardFlyout_Pooled : UI_RewardFlyout
 
     protected override void OnDisable() => ReturnToPool();
 
-    Stack<UI_RewardFlyout> Returned => pooledRewardFlyoutItems.TryGetValue(itemTemplate, out var stack) ? stack : pooledRewardFlyoutItems[itemTemplate] = [];
+    Stack<UI_RewardFlyout> ReturnedItems
+    {
+        get
+        {
+            if (!pooledRewardFlyoutItems.TryGetValue(itemTemplate, out var items))
+            {
+                items = new();
+                pooledRewardFlyoutItems[itemTemplate] = items;
+            }
+            return items;
+        }
+    }
 
     /// <summary>Skips those that were destroyed together with an earlier scene.</summary>
     UI_RewardFlyout? TakeReturned()
     {
-        while (Returned.TryPop(out var returned))
+        while (ReturnedItems.TryPop(out var returned))
             if (returned.Exists()) return returned;
         return null;
     }

@@ -147,10 +147,13 @@ public sealed class PNL_Narrative : UIPanel, IPointerClick, ISubmit
 
     async Task ShowNextDialogue()
     {
-        if (RequireTask().NarrativeSteps.ElementAtOrDefault(++dialogueIndex) is not { } step) return;
+        var steps = RequireTask().NarrativeSteps;
+        dialogueIndex++;
+        if (steps.ElementAtOrDefault(dialogueIndex) is not { } step) return;
         if (dialogueIndex == dialogueCards.Count)
             dialogueCards.Add(dialogueCardTemplate.Object.Instantiate(scrollRect.Content.Object).Get<NarrativeDialogueCard>()!);
-        var card = currentCard = dialogueCards[dialogueIndex];
+        var card = dialogueCards[dialogueIndex];
+        currentCard = card;
         card.Object.SetActive(true);
         card.Setup(step);
         EventManager.Fire(this, new NarrativeDialogueAppearEvent(step.Expression, step.Character.Name));

@@ -15,7 +15,7 @@ public sealed class PNL_NewCouple : UIPanel
         hasTappedToContinue = true;
         var venues = Service.Get<EnvironmentService>();
         venues.ClearAllEnvironments();
-        await venues.ShowCurrentWeddingEnvironment(true, true);
+        await venues.ShowCurrentWeddingEnvironment(showDecoration: true, hideOtherEnvironments: true);
         UI_ClosePopup_Confirm();
         await WeddingStory.Tell(Service.Get<TaskService>().GetCurrentWeddingEnvironment()?.CoupleMeetNarrative, showBackground: true);
         if (ServerService.User.CurrentWeddingId == 0) FSM_Match3.StartLevel();

@@ -36,7 +36,8 @@ public static class WeddingStory
             await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, loading);
             if (loading.Result.CoupleMeetNarrative is not { } meeting) return;
 
-            var starting = Panel.NarrativeWaitTask = NextWeddingAndLoadEnvironment(meeting);
+            var starting = NextWeddingAndLoadEnvironment(meeting);
+            Panel.NarrativeWaitTask = starting;
             FSM_HubWorld.FSM.ChangeState(HubStates.Narrative);
             var closing = Panel.WaitClosed();
             await await Task.WhenAny(closing, starting); // a failure doesn't wait for the end of the dialogue
@@ -50,7 +51,7 @@ public static class WeddingStory
         {
             UIPanel.UIPanelService.Hide(UIPanelIds.Narrative);
             await FSM_HubWorld.TellFailure(error, "Meeting the next couple");
-            Venues.ShowCurrentWeddingEnvironment(true, true).Forget(nameof(ShowNewCouple));
+            Venues.ShowCurrentWeddingEnvironment(showDecoration: true, hideOtherEnvironments: true).Forget(nameof(ShowNewCouple));
         }
         finally
         {
@@ -63,11 +64,11 @@ public static class WeddingStory
     {
         int highestTaskID = Tasks.GetCurrentWeddingDecorationItemsTemplate().Max(task => task.taskId);
         await Panel.SetupForNewWedding(meeting, highestTaskID, showBackground: true);
-        // The town behind the dialogue must cover the venue before that changes.
+        // The town behind the dialogue must cover the venue before the venue changes.
         if (Panel.CurrentState == UIPanel.PanelTurningOnState) await Wait.Until(() => Panel.CurrentState != UIPanel.PanelTurningOnState);
         Venues.ClearAllEnvironments();
         await Wait.NextFrame(); // unloading one venue and loading another would be much for one frame
-        await Venues.ShowCurrentWeddingEnvironment(true, true);
+        await Venues.ShowCurrentWeddingEnvironment(showDecoration: true, hideOtherEnvironments: true);
         Tasks.PreloadNextEnvironment();
     }
 }

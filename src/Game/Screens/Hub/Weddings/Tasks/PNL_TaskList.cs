@@ -241,7 +241,7 @@ public sealed class PNL_TaskList : UIPanel
 
         EventManager.Fire(this, new RewardComesHomeEvent(PNL_Currency.Coins, coins));
         await hub.ShowCoinFlyout(currentCashShown, coins, card.RewardFromTransform.Position);
-        // After the last task the counters wait for the gift, as the player has its coins already.
+        // After the last task the counters wait for the gift, because the player owns the gift's coins already.
         if (isSkippable && pendingClaim == null) ReleaseCounters();
 
         if (token.IsCancellationRequested || !card.Exists()) return;

@@ -3,7 +3,7 @@ using Lumavale.Meta;
 
 namespace Lumavale.Screens.Hub;
 
-/// <summary>A task in the list, with its price on a button. The list plays its animations, in the order in which they stand here.</summary>
+/// <summary>A task in the list, with its price on a button. The list plays the card's animations, in the order in which they stand here.</summary>
 public sealed class UI_TaskCard : Component
 {
     static readonly int squidgeParamater = Animator.Hash("OnImpact"), disappearParamater = Animator.Hash("OnComplete");
@@ -44,7 +44,7 @@ public sealed class UI_TaskCard : Component
     /// <summary>Where the coins of the reward start.</summary>
     public SceneObject RewardFromTransform => claimButton;
 
-    public bool CanBeBought => AssignedDecoration is { } task && task.Exists() && !task.IsTaskComplete() && task.CanAffordTask();
+    public bool CanBeBought => AssignedDecoration.Exists() && !AssignedDecoration.IsTaskComplete() && AssignedDecoration.CanAffordTask();
 
     PriceButton Price => CallingPrice.Object.ActiveSelf ? CallingPrice : QuietPrice;
 

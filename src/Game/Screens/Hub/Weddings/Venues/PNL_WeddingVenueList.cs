@@ -60,12 +60,12 @@ public sealed class PNL_WeddingVenueList : UIPanel
     protected override void OnUpdate()
     {
         showNavTimer = Math.Max(0, showNavTimer - Time.Delta);
-        bottomButton.SetActive(showNavTimer > 0 && Shown > NearEnd);
-        topButton.SetActive(showNavTimer > 0 && Shown < 1 - NearEnd);
+        bottomButton.SetActive(showNavTimer > 0 && ScrollPosition > NearEnd);
+        topButton.SetActive(showNavTimer > 0 && ScrollPosition < 1 - NearEnd);
     }
 
     /// <summary>The scroll position: 0 at the first venue, 1 at the last.</summary>
-    float Shown
+    float ScrollPosition
     {
         get => WhenWide.IsWide ? scrollView.HorizontalPosition : scrollView.VerticalPosition;
         set => scrollView.Position = new Vector2(value);
@@ -74,7 +74,7 @@ public sealed class PNL_WeddingVenueList : UIPanel
     void JumpTo(float position)
     {
         scrollView.StopMovement();
-        Shown = position;
+        ScrollPosition = position;
         showNavTimer = 0;
     }
 
@@ -84,6 +84,6 @@ public sealed class PNL_WeddingVenueList : UIPanel
         UILayout.Now();
         var along = WhenWide.IsWide ? Vector2.UnitX : Vector2.UnitY;
         if (currentCard.Exists()) scrollView.Content.Object.Position += along * (scrollView.Object.Position - currentCard.Position);
-        Shown = Math.Clamp(Shown, 0, 1);
+        ScrollPosition = Math.Clamp(ScrollPosition, 0, 1);
     }
 }

@@ -32,10 +32,10 @@ public sealed class WeddingVenueCard : Component
         areaNumberLabel.SetSubstituteStrings(LocSubstring.Number(tasks.GetEnvironmentIndex(env.environmentID) + 1));
         locationImage.Picture = isComplete ? env.environmentCompleteIcon : env.environmentIncompleteIcon;
         locationImage.Tint = isUnlocked ? Color.White : LockedTint;
-        int done = ServerService.User.CoreData.CompletedTasks.Count;
+        int doneCount = ServerService.User.CoreData.CompletedTasks.Count;
         int total = env.tasks.Length;
-        locationCompleteLabel.Text = $"{done}/{total}";
-        locationSlider.Value = (float)done / total;
+        locationCompleteLabel.Text = $"{doneCount}/{total}";
+        locationSlider.Value = (float)doneCount / total;
     }
 
     public async Task UI_ViewWedding()
@@ -46,14 +46,15 @@ public sealed class WeddingVenueCard : Component
         {
             Picture.ShrinkUnused(forSeconds: 5); // memory is otherwise freed behind a wipe, but a visit to a venue has none
             venues.ClearAllEnvironments();
-            await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, venues.ShowEnvironmentAsync(scene.environmentID, true, true, false));
+            var showing = venues.ShowEnvironmentAsync(scene.environmentID, forceReload: true, deactivateOtherEnvironments: true, loadSynchronous: false);
+            await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, showing);
             FSM_HubWorld.StorePanels();
             FSM_HubWorld.WeddingViewEnvironmentID = scene.environmentID;
             FSM_HubWorld.FSM.ChangeState(HubStates.WeddingView);
         }
         catch (Exception error)
         {
-            await venues.ShowCurrentWeddingEnvironment(true, true);
+            await venues.ShowCurrentWeddingEnvironment(showDecoration: true, hideOtherEnvironments: true);
             await FSM_HubWorld.TellFailure(error, "Visiting " + scene.environmentID);
         }
     }
