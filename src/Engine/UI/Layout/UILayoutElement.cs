@@ -22,16 +22,16 @@ public sealed class UILayoutElement : Component
 
     internal float SizeOn(int axis) => axis == 0 ? Width : Height;
 
-    protected internal override void OnEnable() => Tell();
+    protected internal override void OnEnable() => MarkParent();
 
-    protected internal override void OnDisable() => Tell();
+    protected internal override void OnDisable() => MarkParent();
 
     void Set<T>(ref T field, T value) where T : IEquatable<T>
     {
         if (field.Equals(value)) return;
         field = value;
-        if (IsOn) Tell();
+        if (IsOn) MarkParent();
     }
 
-    void Tell() => Object.Parent?.Rect?.Layout?.Mark();
+    void MarkParent() => Object.Parent?.Rect?.Layout?.Mark();
 }

@@ -21,7 +21,7 @@ public sealed class PurchaseWatchdog : GiftWatchdog
         if (call != "Store.Pay") return;
         foreach (var order in OpenOrders.Where(order => knownOrderIds.Add(order.OrderId)))
         {
-            // A bundle of the offer is empty, and the offer's stage says what it brings.
+            // What the endless offer sells are empty bundles: the stage of the offer says what the player gets.
             var stage = EndlessOfferScriptable.Current?.configs.SelectMany(config => config.OfferItems)
                 .FirstOrDefault(item => item.productIAP == order.ProductId);
             string by = $"{order.ProductId} was paid for as";

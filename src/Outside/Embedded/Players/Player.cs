@@ -21,9 +21,10 @@ public sealed class Player
     public List<ItemInstance> Items { get; set; } = [];
     public Dictionary<string, StatisticValue> Statistics { get; set; } = [];
 
-    /// <summary>The last payment of everything that is paid only once, by its name. No client can write here.</summary>
+    /// <summary>How far everything that is paid only once has been paid, by its name. No client can write here.</summary>
     public Dictionary<string, PaidUpTo> Paid { get; set; } = [];
 
+    /// <summary>Number of items ever made for the player. Each takes its id from it.</summary>
     public int InstancesMade { get; set; }
 
     public static EntityKey EntityOf(string playerId) => new(Transaction.IdOf($"entity {playerId}"), "title_player_account");

@@ -4,7 +4,7 @@ namespace Lumavale.Match3;
 public readonly record struct TileDamagedEvent(Tile Tile, int Health, string TileName, bool IsInGoal)
 {
     /// <summary>For kinds that send this message themselves.</summary>
-    public TileDamagedEvent(Tile tile, int left) : this(tile, left, tile.TileArchetype.Name, IsInGoal: false) { }
+    public TileDamagedEvent(Tile tile, int health) : this(tile, health, tile.TileArchetype.Name, IsInGoal: false) { }
 
     public override int GetHashCode() => HashCode.Combine(Health, IsInGoal, TileName);
 }

@@ -180,14 +180,14 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
     int Score(GoalDestroyInfo entry, bool fromBelow)
     {
         board.HomingPositionReserved(entry.Position, out int flyers);
-        int height = TilePriority.PRIORITY_LOW * HeightOf(entry.Position);
+        int rowScore = TilePriority.PRIORITY_LOW * TopRowAt(entry.Position);
         var (collectable, distance) = FindCollectableAbove(entry.Position);
         int score = entry.Priority + flyers;
-        if (fromBelow) return score + (collectable != null ? TilePriority.PRIORITY_LOW * collectable.Position.Y + distance : height);
-        return score + (collectable != null ? TilePriority.PRIORITY_LOW - distance : 0) - height;
+        if (fromBelow) return score + (collectable != null ? TilePriority.PRIORITY_LOW * collectable.Position.Y + distance : rowScore);
+        return score + (collectable != null ? TilePriority.PRIORITY_LOW - distance : 0) - rowScore;
     }
 
-    int HeightOf(BoardPosition position) =>
+    int TopRowAt(BoardPosition position) =>
         !board.Positioning.TryGetTileAtPosition(position, out var tile) ? position.Y
         : tile.TileArchetype.HasTag(TileTag.UndestructableImmovable) ? board.Tiles.Height
         : tile.Position.Y - tile.Size.Height + 1;

@@ -3,5 +3,6 @@ namespace Lumavale.Match3;
 public class Ribbon_TileFactory : Standard_TileFactory
 {
     public override Tile CreateTile(BoardPosition position, BoardState board, LevelTile entry = default) =>
-        new Ribbon_Tile(TileArchetype, position, Declared(entry.GetParameter<int>(1), 1), Size, entry.GetParameter<int>(0), entry);
+        new Ribbon_Tile(
+            TileArchetype, position, health: Declared(entry.GetParameter<int>(1), 1), Size, tileGroup: entry.GetParameter<int>(0), entry);
 }
