@@ -38,11 +38,14 @@ sealed class Mishaps(int seed)
     /// <summary>A listener for <see cref="OutsideWorld.Called"/>.</summary>
     public void Hear(string call)
     {
-        if (call == "Store.Pay") payments++;
-        if (call == "Store.Pay" && payments % 2 == 0)
+        if (call == "Store.Pay")
         {
-            creditsToLose = AttemptsToCredit;
-            OutsideWorld.Fail(Fault.LostBefore, on: Credit, times: AttemptsToCredit);
+            payments++;
+            if (payments % 2 == 0)
+            {
+                creditsToLose = AttemptsToCredit;
+                OutsideWorld.Fail(Fault.LostBefore, on: Credit, times: AttemptsToCredit);
+            }
         }
         else if (call == Credit && creditsToLose > 0)
         {

@@ -73,14 +73,7 @@ public sealed partial class PartyQuestScriptable : RealtimeEventScriptable<Party
         : CompetitionCooldownEndDate > Now ? PartyQuestEventState.OnCooldown
         : PartyQuestEventState.NotStarted;
 
-    public bool IsUnlocked
-    {
-        get
-        {
-            bool hasTakenPart = TutorialSeen || Record.EventIsActive;
-            return EventEnabled && (HasRequiredLevel || hasTakenPart);
-        }
-    }
+    public bool IsUnlocked => EventEnabled && (HasRequiredLevel || TutorialSeen || Record.EventIsActive);
 
     public override bool HasActiveSchedule => IsUnlocked && base.HasActiveSchedule;
 

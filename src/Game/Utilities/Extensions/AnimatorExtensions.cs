@@ -26,9 +26,9 @@ public static class AnimatorExtensions
     {
         bool isUnknown = state is { } named && animator.Exists() && animator.Find(named) == null;
         double end = Time.Now + (isUnknown ? 0 : LongestWait);
-        while (animator.Exists() && animator.IsOn && !isDone(animator))
+        while (!token.IsCancellationRequested && animator.Exists() && animator.IsOn)
         {
-            if (token.IsCancellationRequested) return;
+            if (isDone(animator)) return;
             if (Time.Now > end)
             {
                 string wanted = state is { } hash ? Animator.NameOf(hash) : "any state";

@@ -19,8 +19,7 @@ public sealed partial class Journey
         new("PrivacyOptions:UI_AllowAll StartScreen:UI_PlayGame NewCoupleStory:UI_IWIllHelpYou Narrative:Narrative"),
 
         // A level
-        new("Match3/Play:UI_PressBoosterButton Match3/Retry:UI_PressBoosterButton",
-                button => WantsPowerUp && HasPowerUp(button), Times: 1),
+        new("Match3/Play:UI_PressBoosterButton Match3/Retry:UI_PressBoosterButton", button => WantsPowerUp && HasPowerUp(button), Times: 1),
         new("Match3/Play:UI_StartLevel", _ => WantsToPlay),
         new("Match3/Retry:UI_Retry"),
         new("Match3/OutOfMoves:UI_Continue_Ad", _ => !IsTired),

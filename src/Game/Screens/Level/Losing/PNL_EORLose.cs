@@ -157,8 +157,8 @@ public sealed class PNL_EORLose : PNL_BaseM3LoseProgressPanel
     /// <summary>Adds the moves of a bought pack when the player has seen its other contents, and nothing else covers the popup.</summary>
     protected override void OnUpdate()
     {
-        if (!IsOutOfMoves || isContinuing || PackMoves.PacksDue == 0) return;
-        if (!MainPanelContainer.IsActive || !GetInteractable()) return;
+        if (!IsOutOfMoves || isContinuing || !MainPanelContainer.IsActive) return;
+        if (!GetInteractable() || PackMoves.PacksDue == 0) return;
         if (UIEvents.TopAt(ContinueCost.Object.Rect!.WorldBounds.Center)?.GetAbove<PNL_EORLose>() == null) return;
         ContinueLevel(IapMoves, () =>
         {
