@@ -94,6 +94,7 @@ sealed class Mixer(SoundBus master, SoundBus music, SoundBus effects)
             if (!instance.IsHeld && instance.Event.Bus.IsHeard) duckTarget = MathF.Min(duckTarget, instance.DuckGain);
             if (!Advance(instance, isMusic ? musicLeft : effectsLeft, isMusic ? musicRight : effectsRight, Block)) Playing.RemoveAt(i--);
         }
+        // The music steps back quickly and returns slowly.
         duck += (duckTarget - duck) * (duckTarget < duck ? .08f : .016f);
 
         float sum = 0;
@@ -116,6 +117,7 @@ sealed class Mixer(SoundBus master, SoundBus music, SoundBus effects)
         float peak = 0;
         for (int i = 0; i < Block; i++) peak = MathF.Max(peak, MathF.Max(MathF.Abs(left[i]), MathF.Abs(right[i])));
         float allowed = peak > Ceiling ? Ceiling / peak : 1;
+        // The volume falls within one block and rises again slowly.
         float end = MathF.Min(MathF.Min(nextLimit, allowed), limit * 1.004f);
         for (int i = 0; i < Block; i++)
         {

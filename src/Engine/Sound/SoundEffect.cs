@@ -156,7 +156,7 @@ public sealed class SoundEffect : SoundEvent
     }
 
     static Strike StrikeFor(ParameterValue[] values, int take) =>
-        new(values.Sum(value => value.Parameter.Climb(value.Value)), 0, NoteRow.Note.Usual, new Random(take + 1));
+        new(values.Sum(value => value.Parameter.Climb(value.Value)), Hold: 0, NoteRow.Note.Usual, new Random(take + 1));
 
     /// <summary>Makes a loop without a seam: what rings on after its end is added to its start.</summary>
     SoundBuffer Fold(SoundBuffer buffer)

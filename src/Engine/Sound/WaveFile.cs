@@ -28,7 +28,7 @@ sealed class WaveFile : IDisposable
             Encoding.ASCII.GetBytes("RIFF....WAVEfmt ", header);
             Encoding.ASCII.GetBytes("data", header.AsSpan(36));
             Number(4, size + HeaderSize - 8);
-            Number(16, 16);
+            Number(16, 16); // bytes of the format, which follows
             Number(20, 1 | 2 << 16); // plain samples, two channels
             Number(24, SoundBuffer.Rate);
             Number(28, SoundBuffer.Rate * 4);

@@ -3,6 +3,7 @@ namespace Lumavale.Engine;
 /// <summary>Harmony as text: "C | Am7 | Dm7 G7/B | C". The chords of a bar share it evenly; <c>-</c> goes on, <c>%</c> repeats the bar before.</summary>
 public sealed class ChordRow
 {
+    /// <summary>The tones of each kind of chord, in semitones above its root. The key is what is written behind the root.</summary>
     static readonly Dictionary<string, int[]> kinds = new()
     {
         [""] = [0, 4, 7],

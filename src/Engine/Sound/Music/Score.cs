@@ -94,7 +94,7 @@ sealed class Score
             int count = chords?.Bars.Length ?? lines.Select(line => line.Notes.Bars.Count).DefaultIfEmpty().Max();
             var bars = Enumerable.Range(0, count).Select(_ => new List<Note>()).ToArray();
             foreach (var line in lines) ReadLine(section, line, chords, bars);
-            return [.. bars.Select((notes, i) => new Bar(i == 0, [.. notes.OrderBy(note => note.Start)], ChordsOf(chords, i)))];
+            return [.. bars.Select((notes, i) => new Bar(StartsSection: i == 0, [.. notes.OrderBy(note => note.Start)], ChordsOf(chords, i)))];
 
             void AddMissing(MusicLine[] others) => lines.AddRange(others.Where(line => !lines.Exists(own => own.Instrument == line.Instrument)).ToArray());
         }

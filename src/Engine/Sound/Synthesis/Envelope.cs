@@ -8,7 +8,7 @@ readonly record struct Envelope(float Attack, float Hold, float Decay, float Rel
     public float At(float time)
     {
         float level = time < Attack ? .5f - .5f * MathF.Cos(MathF.PI * time / Attack) : 1;
-        if (Decay > 0 && time > Attack) level *= MathF.Exp(-6.9f * (time - Attack) / Decay);
+        if (Decay > 0 && time > Attack) level *= MathF.Exp(Decibel.SilentExponent * (time - Attack) / Decay);
         if (time > Hold)
         {
             float left = 1 - (time - Hold) / Release;

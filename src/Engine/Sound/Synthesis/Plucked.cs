@@ -31,7 +31,7 @@ public sealed class Plucked : PitchedLayer
         int delay = (int)(period - wear - .1f);
         float fraction = period - wear - delay;
         float allPass = (1 - fraction) / (1 + fraction);
-        float[] line = MakePluck(delay, Math.Clamp(Hardness + (strike.Force - .7f) * .6f, 0, 1), strike.Random);
+        float[] line = MakePluck(delay, Math.Clamp(Hardness + (strike.Force - NoteRow.Note.Usual) * .6f, 0, 1), strike.Random);
 
         float last = line[^1], lastIn = last, lastOut = last; // as if it had turned before, or the first turn would end with a tick
         int at = 0;

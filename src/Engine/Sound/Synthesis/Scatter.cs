@@ -43,6 +43,7 @@ public sealed class Scatter : SoundLayer
             foreach (var layer in Layers) layer.Render(sheet, 0, splinter);
             float pan = (strike.Random.NextSingle() * 2 - 1) * Width;
             float level = gain * Decibel.ToGain(-Fall * place - 3 * strike.Random.NextSingle());
+            // Each strike is heard from one point, so one of its channels will do.
             target.Add(sheet.Left, start + Over * place * MathF.Sqrt(place), level, Math.Clamp(Pan + pan, -1, 1));
         }
     }

@@ -28,7 +28,7 @@ public sealed class Struck : PitchedLayer
     {
         var body = Bodies[(int)Body];
         var samples = Paper.Take(SoundBuffer.ToFrames(NoteLength(note, strike)));
-        float hardness = Math.Clamp(Hardness + (strike.Force - .7f) * .5f, 0, 1);
+        float hardness = Math.Clamp(Hardness + (strike.Force - NoteRow.Note.Usual) * .5f, 0, 1);
         foreach (var (ratio, level, decay) in body.Tones)
         {
             float frequency = note.Frequency * ratio;
@@ -83,6 +83,7 @@ public sealed class Struck : PitchedLayer
         public float Longest { get; } = Tones.Max(t => t.Decay);
     }
 
+    /// <summary>In the order of <see cref="StruckBody"/>.</summary>
     static readonly Ringer[] Bodies =
     [
         new(-13, (1, 0, 1), (3.94f, -17, .28f), (9.4f, -31, .1f)),

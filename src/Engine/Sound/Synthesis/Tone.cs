@@ -37,8 +37,10 @@ public sealed class Tone : PitchedLayer
     /// <summary>Number of players, a few cents apart and spread from left to right.</summary>
     public int Players { get; set; } = 1;
 
+    /// <summary>Cents by which the outermost players are off the note.</summary>
     public float Detune { get; set; } = 9;
 
+    /// <summary>How far to the sides the players sit, from 0 to 1.</summary>
     public float Spread { get; set; } = .7f;
 
     private protected override bool HasNotes => Slide == 0;

@@ -27,7 +27,7 @@ public sealed class Tune : SoundLayer
             var samples = note.Left; // the note's right channel isn't heard
             if (Instrument.Damping > 0)
                 for (int i = SoundBuffer.ToFrames(length); i < note.Frames; i++)
-                    samples[i] *= MathF.Exp(-6.9f * (i - length * SoundBuffer.Rate) / (Instrument.Damping * SoundBuffer.Rate));
+                    samples[i] *= MathF.Exp(Decibel.SilentExponent * (i - length * SoundBuffer.Rate) / (Instrument.Damping * SoundBuffer.Rate));
             target.Add(samples, start + at, gain, Pan);
         }
     }

@@ -56,6 +56,7 @@ public class Appetizers_TileArchetype : TileArchetype<Appetizers_Tile>
             tile.CollectablesRemaining--;
             tile.RunAnimation(new(BoardAnimations.TileCollected, tile), null, board);
             board.CollectGoalTile(tile);
+            // Despite its name, this message tells that an item was taken.
             board.Fire("CollectionBasketTileInitialised", this);
             if (tile.CollectablesRemaining > 0) return;
             tile.DestroyTile(board);

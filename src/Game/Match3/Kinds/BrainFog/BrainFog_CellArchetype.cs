@@ -6,7 +6,7 @@ namespace Lumavale.Match3;
 /// </summary>
 public class BrainFog_CellArchetype : CellArchetype<BrainFog_Cell>
 {
-    /// <summary>Number of moves after which fog comes back, with the move that cleared it.</summary>
+    /// <summary>Number of moves after which fog comes back. The move that cleared it counts, too.</summary>
     public const int ReviveFogAfterTurns = 4;
 
     public override bool HoldsTiles(Cell cell) => ((BrainFog_Cell)cell).FogActive;
@@ -19,14 +19,14 @@ public class BrainFog_CellArchetype : CellArchetype<BrainFog_Cell>
         else cell.DestroyCell(board);
     }
 
-    protected override void OnCellMatched(BrainFog_Cell cell, Tile tile, TileMatch match, BoardState board) => ClearBrainFog(cell, board, clearCounter: true);
+    protected override void OnCellMatched(BrainFog_Cell cell, Tile tile, TileMatch match, BoardState board) => ClearBrainFog(cell, board, delaysReturn: true);
 
-    protected override void OnCellMatchedAdjacent(BrainFog_Cell cell, Tile matchedTile, BoardState board) => ClearBrainFog(cell, board, clearCounter: false);
+    protected override void OnCellMatchedAdjacent(BrainFog_Cell cell, Tile matchedTile, BoardState board) => ClearBrainFog(cell, board, delaysReturn: false);
 
     protected override void OnCellDamaged(BrainFog_Cell cell, Tile? tile, BoardState board)
     {
         cell.ResetHealth();
-        ClearBrainFog(cell, board, clearCounter: true);
+        ClearBrainFog(cell, board, delaysReturn: true);
     }
 
     protected override void OnCellRestAfterMove(BrainFog_Cell cell, BoardState board)
@@ -56,9 +56,11 @@ public class BrainFog_CellArchetype : CellArchetype<BrainFog_Cell>
         tile.Hold(cell, TileHold.NoMatch | TileHold.Invincible | TileHold.Frozen);
     }
 
-    static void ClearBrainFog(BrainFog_Cell cell, BoardState board, bool clearCounter)
+    /// <summary>Clears the fog, if it is on.</summary>
+    /// <param name="delaysReturn">True to begin the count of moves anew even where the fog is off already.</param>
+    static void ClearBrainFog(BrainFog_Cell cell, BoardState board, bool delaysReturn)
     {
-        if (clearCounter || cell.FogActive) cell.ClearedCounter = 0;
+        if (delaysReturn || cell.FogActive) cell.ClearedCounter = 0;
         if (!cell.FogActive) return;
         cell.FogActive = false;
         board.Start(UnlockTile(cell, board));

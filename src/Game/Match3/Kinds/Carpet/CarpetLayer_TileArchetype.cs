@@ -53,7 +53,7 @@ public abstract class CarpetLayer_TileArchetype<T> : TileArchetype<T> where T : 
         board.Start(CollectCollectable(tile, board));
     }
 
-    /// <summary>The upper left corner of the carpet.</summary>
+    /// <summary>The carpet's upper left corner. The carpet goes one cell beyond the tile on each side; the tile's position is its lower left corner.</summary>
     protected BoardPosition CornerOf(T tile) => tile.Position - (1, CarpetSide - 2);
 
     // No carpet is laid under a tile that can't be cleared away in this section.

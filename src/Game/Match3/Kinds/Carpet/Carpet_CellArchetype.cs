@@ -12,6 +12,7 @@ public abstract class Carpet_CellArchetype : CellArchetype<Cell>
     public override GoalContributionInfo? GetGoalContribution(BaseFactory factory, Match3Level level, ILevelTileCell entry) =>
         new(typeof(CollectCells_Goal), 1, ContributionType.Standard, factory);
 
+    // "1*" is a cell that has just lost its last layer.
     protected override string GetCellCode(Cell cell) => ItemCode + (cell.Health == 0 ? "1*" : cell.Health);
 
     protected override int GetCellGoalDistance(Cell cell, BoardState board) => cell.Health;

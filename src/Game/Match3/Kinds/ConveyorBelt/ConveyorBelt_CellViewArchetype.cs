@@ -34,10 +34,11 @@ public class ConveyorBelt_CellViewArchetype : Sprite_CellViewArchetype<ConveyorB
         cellView.ShownMoveTick = cell.LastMoveTick;
         float exitRotation = DirectionUtils.DirectionToRotation(cell.ConveyorDirection);
         float arrivalRotation = DirectionUtils.DirectionToRotation(FindArrival(cell, BoardState));
-        if ((exitRotation - arrivalRotation) % 180 != 0)
+        float turn = exitRotation - arrivalRotation;
+        if (turn % 180 != 0)
         {
             sceneObject.LocalRotation = arrivalRotation;
-            sprite.FlipY = (exitRotation - arrivalRotation + 360) % 360 == 90;
+            sprite.FlipY = (turn + 360) % 360 == 90; // the picture shows a turn to the right
             return;
         }
         var bed = SlatsTemplate.Instantiate(sceneObject);

@@ -8,7 +8,7 @@ public class CookieBasket_TileArchetype : TileArchetype<Tile>
 
     public override bool HasSharedGoalDistance => true;
 
-    /// <summary>A basket never runs out.</summary>
+    /// <summary>A basket never runs out; the validation of a level counts two cookies for it.</summary>
     public override GoalContributionInfo? GetGoalContribution(BaseFactory factory, Match3Level level, ILevelTileCell entry) =>
         new(typeof(CollectTiles_Goal), 2, ContributionType.Infinite, factory);
 

@@ -4,7 +4,7 @@ namespace Lumavale.Match3;
 public class Curtain_Cell : Cell
 {
     public Curtain_Cell(BaseCellArchetype kind, CellPosition position, Direction gravity, LevelCell entry)
-        : base(kind, position, new(entry.GetParameter<int>(2), entry.GetParameter<int>(3)), gravity, entry.GetParameter<int>(1), entry) =>
+        : base(kind, position, size: new(entry.GetParameter<int>(2), entry.GetParameter<int>(3)), gravity, health: entry.GetParameter<int>(1), entry) =>
         CellColour = entry.GetParameter<TileColour>(0);
 
     public TileColour CellColour { get; }

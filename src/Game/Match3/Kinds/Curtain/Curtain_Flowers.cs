@@ -18,12 +18,15 @@ public sealed class Curtain_Flowers : Component
         float half = (tileWidth - 1) / 2f;
         LeftPiece.LocalPosition = new(-half, 0);
         RightPiece.LocalPosition = new(half, 0);
-        bool coin = Chance.Value >= .5f;
-        for (int i = 0; i < tileWidth / 2 * 2 - 2; i++)
+        bool isOneFirst = Chance.Value >= .5f;
+        int piecesOnEachSide = tileWidth / 2 - 1;
+        for (int i = 0; i < 2 * piecesOnEachSide; i++)
         {
-            var template = ((i + 1) / 2 % 2 == 0) == coin ? MiddlePieceOneTemplate : MiddlePieceTwoTemplate;
+            // The places are 1, -1, 2, -2 and so on. Along the rod, the two sorts alternate.
+            int place = (1 + i / 2) * (i % 2 == 0 ? 1 : -1);
+            var template = ((i + 1) / 2 % 2 == 0) == isOneFirst ? MiddlePieceOneTemplate : MiddlePieceTwoTemplate;
             var piece = template.Instantiate(FlowerParent, active: true);
-            piece.LocalPosition = new((1 + i / 2) * (i % 2 == 0 ? 1 : -1), 0);
+            piece.LocalPosition = new(place, 0);
             piece.LocalScale = new(Chance.Value < .5f ? -1 : 1, 1);
         }
     }

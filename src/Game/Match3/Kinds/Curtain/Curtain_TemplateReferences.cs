@@ -9,6 +9,7 @@ namespace Lumavale.Match3.View;
 public sealed class Curtain_TemplateReferences : Component
 {
     const int FirstLinkOrder = 10;
+    const float LinksPerCell = 3.3f;
 
     static readonly int pendantJiggle = Animator.Hash("Pendant_Jiggle");
 
@@ -112,7 +113,7 @@ public sealed class Curtain_TemplateReferences : Component
     // The number of links is chosen so that the pendant hangs near the curtain's middle.
     void CreateChain(int height)
     {
-        int links = Math.Max(1, (int)(height * .5f * 3.3f) - 2 + (height is 2 or 3 or 5 ? 1 : 0));
+        int links = Math.Max(1, (int)(height * .5f * LinksPerCell) - 2 + (height is 2 or 3 or 5 ? 1 : 0));
         for (int i = 0; i < links; i++) chainBodys.Add(Add(CurtainChainTemplate, ChainParent, ChainSegmentLength / 2));
         pendant = Add(CurtainPendantTemplate, PendantParent, PendantChainOffset);
 

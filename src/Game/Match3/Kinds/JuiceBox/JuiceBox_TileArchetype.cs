@@ -35,6 +35,7 @@ public class JuiceBox_TileArchetype : TileArchetype<JuiceBox_Tile>
         {
             if (!tile.AttemptRemoveJuice(colour, out var juice)) return;
             tile.RunAnimation(new(BoardAnimations.TileCollected, tile, Data: juice), null, board);
+            // Despite its name, this message tells that a juice was taken.
             board.Fire("CollectionBasketTileInitialised", this);
             if (tile.CollectablesRemaining > 0) board.CollectGoalTile(tile);
             else tile.DestroyTile(board);

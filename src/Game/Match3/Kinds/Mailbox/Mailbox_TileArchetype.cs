@@ -11,7 +11,7 @@ public class Mailbox_TileArchetype : TileArchetype<Tile>
     /// <summary>Number of invitations still to be sent, by all mailboxes together.</summary>
     public static int GetTotalInvitesRemaining(BoardState board) => FindTarget(board) is { } target ? target.TargetCount - target.CurrentCount : 0;
 
-    /// <summary>A mailbox can send any number.</summary>
+    /// <summary>A mailbox can send any number; the validation of a level counts two.</summary>
     public override GoalContributionInfo? GetGoalContribution(BaseFactory factory, Match3Level level, ILevelTileCell entry) =>
         new(typeof(CollectTiles_Goal), 2, ContributionType.Infinite, factory);
 

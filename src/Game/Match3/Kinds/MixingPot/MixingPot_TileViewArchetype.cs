@@ -32,7 +32,7 @@ public class MixingPot_TileViewArchetype : PieceMaker_TileViewArchetype<Componen
             case MixingPot_TileArchetype.AnimMixingPotTileReplace when request.Data is BoardPosition position:
                 return Spray(tile, tileView.Component, position, cancellationToken);
             case MixingPot_TileArchetype.AnimMixingPotHit:
-                tileView.Component.PlayFilledAnim(-tile.MixCount);
+                tileView.Component.PlayFilledAnim(-tile.MixCount); // PerfumeFilled counts -1, -2
                 return Task.CompletedTask;
             case MixingPot_TileArchetype.AnimMixingPotFullyFilled:
                 tileView.Component.PlayFullyFilledAnim().Forget($"The filling of {tile}");
@@ -45,7 +45,8 @@ public class MixingPot_TileViewArchetype : PieceMaker_TileViewArchetype<Componen
     {
         SendEmptiedEvent(tile);
         await pot.WaitSpray();
-        var direction = tile.Position.X >= 2 ? -Vector2.UnitX : Vector2.UnitX;
+        bool isNearLeftEdge = tile.Position.X < 2;
+        var direction = isNearLeftEdge ? Vector2.UnitX : -Vector2.UnitX;
         var icon = BoardUI.ViewLibrary.GetColourTileIcon(tile.SpawnColour);
         await FlyPiece(icon, pot.FlyoutSpawnPos, position, direction, pot.FlyoutScaleUpDuration, cancellationToken);
     }

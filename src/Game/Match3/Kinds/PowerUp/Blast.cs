@@ -12,7 +12,7 @@ sealed class Blast
     readonly CarriedCell carriedCell;
     readonly HeldCells heldCells;
 
-    // Both sets are shared with the other power-ups of a disco ball's combination.
+    // The power-ups of a disco ball's combination use the same two sets; the constructor finds them.
     readonly HashSet<BoardPosition> hitPositions = [];
     readonly HashSet<uint> hitOnceTileIds = [];
 

@@ -58,7 +58,7 @@ public class Bomb_TileArchetype : TileArchetype<Bomb_Tile>
     protected override string GetTileCode(Bomb_Tile tile) => ItemCode + tile.BombType switch
     {
         BombType.Homing => "ho",
-        BombType.DiscoBall => "r",
+        BombType.DiscoBall => "r", // for "rainbow"
         var type => type.ToString()[..1].ToLowerInvariant(),
     };
 

@@ -29,8 +29,8 @@ public sealed partial class Bomb_TileViewArchetype
                     ShakeCamera(AnimationSettings.HugeBombCameraShake);
                 });
 
-            case PowerUpAnimations.HorizontalRocket: return RunRocket(true, tileView.SceneObject, place, token);
-            case PowerUpAnimations.VerticalRocket: return RunRocket(false, tileView.SceneObject, place, token);
+            case PowerUpAnimations.HorizontalRocket: return RunRocket(horizontal: true, tileView.SceneObject, place, token);
+            case PowerUpAnimations.VerticalRocket: return RunRocket(horizontal: false, tileView.SceneObject, place, token);
             case PowerUpAnimations.QuadRocket: return RunQuadRocket(tileView, place, token);
             case PowerUpAnimations.TripleRowQuadRocket: return Show(() => RunRocketsInRows(place, token).Forget(request.AnimType));
 
@@ -49,8 +49,8 @@ public sealed partial class Bomb_TileViewArchetype
             case PowerUpAnimations.DiscoBallCreateBomb:
                 return Show(() => EffectsService.ShowDiscoTargetLine(tile.Position, place, token, DefaultLineColour).Forget(request.AnimType));
             case PowerUpAnimations.DiscoBallTargetColour: return EffectsService.ShowDiscoTargetLine(tile.Position, place, token, LineColourOf(request.Data));
-            case PowerUpAnimations.DiscoBallBombExplode: return RunDiscoExplosion(false, tileView, token);
-            case PowerUpAnimations.DiscoBallDoubleBombExplode: return RunDiscoExplosion(true, tileView, token);
+            case PowerUpAnimations.DiscoBallBombExplode: return RunDiscoExplosion(isDouble: false, tileView, token);
+            case PowerUpAnimations.DiscoBallDoubleBombExplode: return RunDiscoExplosion(isDouble: true, tileView, token);
 
             case BoardAnimations.TileSelected: return Task.CompletedTask;
             case BoardAnimations.TileSpawned:
@@ -80,7 +80,7 @@ public sealed partial class Bomb_TileViewArchetype
         Set(shown, ExplodedAnimPropId);
         await Wait.Seconds(AnimationSettings.LargeBombWindUpTime, token);
         EffectsService.SpawnPFX(Match3PFXType.Bomb, place);
-        BoardUI.PushPieces(place, default, .34f, 6);
+        BoardUI.PushPieces(place, along: default, amount: .34f, reach: 6);
         ShakeCamera(AnimationSettings.BombCameraShake);
         EventManager.Fire("BombSlamDown", this);
     }
@@ -132,7 +132,7 @@ public sealed partial class Bomb_TileViewArchetype
     {
         if (other == null) return Task.CompletedTask;
         var partner = other as Bomb_Tile;
-        EventManager.Fire(this, new HomingBombFiredEvent(true, tile, partner));
+        EventManager.Fire(this, new HomingBombFiredEvent(IsCombo: true, tile, partner));
         var pair = new BoosterCombineInformation(tile, tileView, partner, BoardUI.GetTileViewData(other) as SceneObject_TileViewData);
         var flyer = EffectsService.SpawnBoosterCombine(pair, token);
         HandOver(tile, tileView, flyer);
@@ -171,7 +171,7 @@ public sealed partial class Bomb_TileViewArchetype
         return EffectsService.SpawnHomingBomb(request.TargetPos, request.Target, data, flyer, token, () => UpdateHomingBombTarget(tile, data.FlyoutIndex));
     }
 
-    /// <summary>Where the flyer should go now.</summary>
+    /// <summary>Where the flyer should go now; anywhere once the board is gone.</summary>
     public BoardPosition? UpdateHomingBombTarget(Bomb_Tile tile, int flyoutIndex) =>
         HasBoard ? BombDamage.UpdateHomingBombTarget(tile, flyoutIndex, BoardState)?.TargetPos : new BoardPosition(0, 0);
 

@@ -69,13 +69,15 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
 
     bool AddImmovable()
     {
-        bool found = AddTiles(tile => !tile.CanFall && tile.Health > 0 && IsOpen(tile), tile => tile switch
+        bool hasTiles = AddTiles(tile => !tile.CanFall && tile.Health > 0 && IsOpen(tile), tile => tile switch
         {
             DonutShelf_Tile donut => Math.Min(donut.SimaltaniousHomingTargets, DonutShelf_TileArchetype.GetCollectablesRemaining(donut, board)),
+            // AddObstacles finds the first three of these, and hits do nothing to a soda bottle.
             _ when tile.TileArchetype is Mailbox_TileArchetype or MixingPot_TileArchetype or PicnicBasket_TileArchetype or SodaBottle_TileArchetype => 0,
             _ => tile.SimaltaniousHomingTargets,
         });
-        return found | AddCells(cell => cell.CellArchetype.HasTag(CellTag.Lock) && !HasCurtain(cell.BoardPosition), evenIfListed: true);
+        bool hasLocks = AddCells(cell => cell.CellArchetype.HasTag(CellTag.Lock) && !HasCurtain(cell.BoardPosition), evenIfListed: true);
+        return hasTiles || hasLocks;
     }
 
     bool AddObstacles()
@@ -182,11 +184,13 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
         board.HomingPositionReserved(entry.Position, out int flyers);
         int rowScore = TilePriority.PRIORITY_LOW * TopRowAt(entry.Position);
         var (collectable, distance) = FindCollectableAbove(entry.Position);
+        // Among equal places, one at which other flyers aim already is better.
         int score = entry.Priority + flyers;
         if (fromBelow) return score + (collectable != null ? TilePriority.PRIORITY_LOW * collectable.Position.Y + distance : rowScore);
         return score + (collectable != null ? TilePriority.PRIORITY_LOW - distance : 0) - rowScore;
     }
 
+    /// <summary>The highest row of what stands at the position. What nothing destroys counts as if it stood below the board.</summary>
     int TopRowAt(BoardPosition position) =>
         !board.Positioning.TryGetTileAtPosition(position, out var tile) ? position.Y
         : tile.TileArchetype.HasTag(TileTag.UndestructableImmovable) ? board.Tiles.Height

@@ -18,8 +18,13 @@ public sealed class SodaBottle_TemplateReferences : Component
     SodaBottleColour look = null!;
     BoardUI boardUI = null!;
     BoardController boardController = null!;
-    int healthCalculatedBeforeFlyoutAmount, shownHealthAmount;
     bool collectingFlyout;
+
+    /// <summary>Number of pieces that have not set out yet.</summary>
+    int healthCalculatedBeforeFlyoutAmount;
+
+    /// <summary>Number of pieces that have not arrived yet.</summary>
+    int shownHealthAmount;
 
     /// <summary>The object that is turned to the bottle's direction. It is drawn with the neck up, over the tile's own position and the one above.</summary>
     public required SceneObject BottleRoot { get; set; }

@@ -27,9 +27,7 @@ public class SodaBottle_TileViewArchetype : Template_TileViewArchetype<SodaBottl
                 return Task.CompletedTask;
 
             case SodaBottle_TileArchetype.ANIM_EVENT_DESTROY_BUILD_UP: return PartsOf(tileView).DestroyTile_BuildUp(cancellationToken);
-            case SodaBottle_TileArchetype.ANIM_EVENT_DESTROY_EXPLODE:
-                return Explode(tileView, cancellationToken);
-
+            case SodaBottle_TileArchetype.ANIM_EVENT_DESTROY_EXPLODE: return Explode(tileView, cancellationToken);
             case BoardAnimations.TileDestroyed: return Task.CompletedTask;
             default: return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
         }

@@ -44,8 +44,8 @@ public sealed partial class RandomColour_SpawnerArchetype
     }
 
     /// <summary>
-    /// Finds the first line of three that pieces of one colour make together with open ones. The search goes column by column, from the bottom. Returns the
-    /// factory of the colour and the open pieces; null when there is no such line.
+    /// Finds the first line of three that pieces of one colour make together with open ones. The search goes column by column, from the bottom; in the
+    /// top row it looks only downwards. Returns the factory of the colour and the open pieces; null when there is no such line.
     /// </summary>
     public (StandardColour_TileFactory Factory, ProxyTile[] Tiles)? FindPotentialMatch(BoardState lookAhead)
     {

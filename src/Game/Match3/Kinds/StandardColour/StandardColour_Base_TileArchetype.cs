@@ -46,7 +46,7 @@ public abstract class StandardColour_Base_TileArchetype<T> : TileArchetype<T> wh
     void CountCleared(T tile, BoardState board)
     {
         if (!board.FirstTick) board.AddCounter(ColourCounters.Destroyed(tile.Colour), 1);
-        board.Fire(this, new AnimatedColourTileDestroyedEvent(tile.Position, tile.Colour, 0, tile));
+        board.Fire(this, new AnimatedColourTileDestroyedEvent(tile.Position, tile.Colour, TileHealth: 0, tile));
     }
 
     // A rocket flies across the line that made it.

@@ -1,5 +1,6 @@
 namespace Lumavale.Match3;
 
+/// <summary>A level gives each bomb its colour and the number of moves until it explodes.</summary>
 public class TurnBomb_TileFactory : StandardColour_TileFactory
 {
     public int TurnsRemoved { get; set; }
