@@ -35,7 +35,7 @@ sealed class Mixer(SoundBus master, SoundBus music, SoundBus effects)
     float duck = 1, limit = 1, nextLimit = 1, presence = 1, crowd;
 
     /// <summary>Volume of an effect that begins now. It is below 1 when many others play, as together they would drown all else.</summary>
-    public float Room => crowd > Crowded ? MathF.Sqrt(Crowded / crowd) : 1;
+    public float CrowdGain => crowd > Crowded ? MathF.Sqrt(Crowded / crowd) : 1;
 
     /// <summary>The notes that the music plays now; empty while it can't be heard.</summary>
     public NoteSet Chord

@@ -18,7 +18,7 @@ public sealed class SoundInstance
     readonly ParameterValue[] values;
     SoundSource? source;
     volatile SoundState state;
-    float currentVolume, pan, fade = 1, fadeStep, secondsWaited, duckGain = 1, room = 1;
+    float currentVolume, pan, fade = 1, fadeStep, secondsWaited, duckGain = 1, crowdGain = 1;
     double time;
     string? loggedPart;
 
@@ -100,15 +100,15 @@ public sealed class SoundInstance
         return rest;
     }
 
-    /// <param name="among">Volume of an effect among the others; see <see cref="Mixer.Room"/>.</param>
+    /// <param name="gainInCrowd">See <see cref="Mixer.CrowdGain"/>; only effects follow it.</param>
     /// <param name="chord">The notes that the music plays.</param>
-    internal void Begin(SoundSource next, float among, NoteSet chord)
+    internal void Begin(SoundSource next, float gainInCrowd, NoteSet chord)
     {
         source = next;
-        room = 1;
+        crowdGain = 1;
         if (Event is SoundEffect { Loop: 0 }) // a loop outlasts the other effects, and the chord
         {
-            if (Event.Duck == 0) room = among;
+            if (Event.Duck == 0) crowdGain = gainInCrowd;
             if (!Event.HasStage) source.Join(chord);
         }
         duckGain = Decibel.ToGain(-Event.Duck);
@@ -118,7 +118,8 @@ public sealed class SoundInstance
         fadeStep = 0;
         secondsWaited = 0;
         Step();
-        currentVolume = Event is SoundEffect { Loop: > 0 } ? 0 : Volume * room; // a loop is faded in, as its start contains the end of the round before
+        // A loop is faded in, as its start contains the end of the round before.
+        currentVolume = Event is SoundEffect { Loop: > 0 } ? 0 : Volume * crowdGain;
     }
 
     /// <summary>Follows the game's objects and parameters; called once a frame.</summary>
@@ -148,7 +149,7 @@ public sealed class SoundInstance
         time += (double)frames / SoundBuffer.Rate;
         fade -= fadeStep * frames / SoundBuffer.Rate;
 
-        float wanted = isHeld ? 0 : Volume * room * MathF.Max(0, fade) * MathF.Max(0, fade);
+        float wanted = isHeld ? 0 : Volume * crowdGain * MathF.Max(0, fade) * MathF.Max(0, fade);
         float step = (wanted - currentVolume) / frames;
         float toLeft = SoundBuffer.PanGain(-pan);
         float toRight = SoundBuffer.PanGain(pan);

@@ -191,7 +191,7 @@ public static class Sounds
             int index = mixer.Playing.IndexOf(instance);
             if (index >= 0) mixer.Playing[index] = instance.Leave();
             if (instance.Event is SoundEffect effect) MakeRoom(effect);
-            instance.Begin(source, mixer.Room, mixer.Chord);
+            instance.Begin(source, mixer.CrowdGain, mixer.Chord);
             mixer.Playing.Add(instance);
         }
     }

@@ -3,7 +3,7 @@ namespace Lumavale.Engine;
 /// <summary>What a filter lets through.</summary>
 public enum FilterKind { Low, Band, High }
 
-/// <summary>A filter of second order whose frequency may move while it works.</summary>
+/// <summary>A filter of second order whose frequency may move while it works: a state variable filter, with the usual letters.</summary>
 struct Filter
 {
     float g, k, a1, a2, a3, s1, s2;

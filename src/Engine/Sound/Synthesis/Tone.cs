@@ -61,7 +61,7 @@ public sealed class Tone : PitchedLayer
         for (int player = 0; player < Players; player++)
         {
             float side = Players > 1 ? 2f * player / (Players - 1) - 1 : 0;
-            float drift = strike.Random.NextSingle() * 6.3f;
+            float drift = strike.Random.NextSingle() * 6.3f; // any angle of a full turn
             double phase = Players > 1 ? strike.Random.NextDouble() : 0;
             double step = 0;
             for (int i = 0; i < samples.Length; i++)

@@ -39,6 +39,7 @@ public class Butterfly_TileArchetype : GravityCollectible_TileArchetype
         if (staysThisTurn) return;
 
         var target = tile.Position + up;
+        // A butterfly climbs into ivy, but into no other lock.
         if (board.Positioning.AnyCellHasTag(target, CellTag.Lock, out var holder) && holder.CellArchetype is not Ivy_CellArchetype) return;
         if (!board.Positioning.TryGetTileAtPosition(target, out var above) || above.TileArchetype.SwapType == TileSwapType.Fixed) return;
         butterfly.TargetSwapPosition = target;

@@ -91,6 +91,7 @@ public class Curtain_CellArchetype : CellArchetype<Curtain_Cell>
                 EngineLog.Error(TileIsGone);
                 continue;
             }
+            // A tile that has left the curtain since the last tick is released all the same.
             if (!IsBehind(cell, tile, board)) EngineLog.Error("prevented");
             tile.Release(cell);
             cell.LockedTileIds.RemoveAt(i);

@@ -19,7 +19,7 @@ public class Mailbox_TileViewArchetype : Template_TileViewArchetype<Tile, Mailbo
             ?? throw new InvalidOperationException("Somehow we've lost access to the mail box's references script");
         tileView.Animator = parts.Animator;
         parts.SetUpAnimationReferences(tile, tileView, boardController, BoardUI);
-        EventManager.Listen<MailboxLetterReleasedEvent>(OnMailboxLetterReleased);
+        EventManager.Listen<MailboxLetterReleasedEvent>(OnMailboxLetterReleased); // once for all mailboxes, as it is the same listener
     }
 
     protected override async ValueTask<FlyoutParams?> SpawnGoalIconFlyout(Tile tile, Mailbox_TileViewData tileView, CancellationToken cancellationToken)
