@@ -221,7 +221,7 @@ static class Program
     {
         if (Frames == 0) Frames = FramesWithoutDisplay;
         Picture ??= "lumavale.png";
-        EngineLog.Tell($"The game plays {Frames / 60f:0.#} seconds off screen; its last picture is {Path.GetFullPath(Picture)}");
+        EngineLog.Tell($"The game plays {Frames * FrameSeconds:0.#} seconds off screen; its last picture is {Path.GetFullPath(Picture)}");
     }
 
     static void EndWell(PosixSignalContext signal)

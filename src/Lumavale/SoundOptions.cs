@@ -26,7 +26,7 @@ static class SoundOptions
     {
         var part = Assets.Load<MusicPart>(key);
         await CommandLine.GameStart();
-        part.When = default;
+        part.When = default; // always
         MusicPart[] only = [part];
         FrameLoop.Each(FramePoint.EndOfFrame, () => Service.Get<AudioService>().UpdateMusicOfPlace(only)); // each venue that opens brings its own
     }

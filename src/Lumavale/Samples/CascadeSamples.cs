@@ -16,7 +16,7 @@ static class CascadeSamples
     static void Coins(PNL_Cascade_SingleReward panel)
     {
         var tiers = Run(CascadeEventTargetType.BlueDiamondTile, reached: 1).GetCurrentEventRewards();
-        panel.SetUpPanel(tiers[0], tiers[1], 0);
+        panel.SetUpPanel(tiers[0], tiers[1], playerCoinsBeforePointsAwarded: 0);
         panel.OnPopupShown(_ => panel.ShowNormalEntryAnim());
     }
 
@@ -24,7 +24,7 @@ static class CascadeSamples
     static void WholeLadder(PNL_Cascade_MultipleReward panel)
     {
         var tiers = Run(CascadeEventTargetType.BlueDiamondTile, reached: 9).GetCurrentEventRewards();
-        panel.SetUpPanel(PNL_Cascade_MultipleReward.Collate(tiers.SelectMany(tier => tier.rewards)), 0, PNL_Cascade_SingleReward.Title);
+        panel.SetUpPanel(PNL_Cascade_MultipleReward.Collate(tiers.SelectMany(tier => tier.rewards)), title: PNL_Cascade_SingleReward.Title);
     }
 
     [Sample("CascadeGiftBox")]

@@ -43,7 +43,7 @@ static class DailyRushSamples
     [Sample("DailyRushMonthlyLeaderboardReward")]
     static void Second(PNL_DailyRushMonthly_Giftbox panel)
     {
-        panel.SetMonthlyLeaderboardPlacement(1, new(3, 2));
+        panel.SetMonthlyLeaderboardPlacement(placement: 1, startPosition: new(3, 2));
         panel.SetRewardData(Prize);
     }
 

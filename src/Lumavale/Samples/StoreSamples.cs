@@ -16,8 +16,8 @@ static class StoreSamples
     static void Bundle(PNL_AppStoreSheet panel) => panel.Offer(new StoreListing("qv_starter_pack_1_new", "", "", "USD", 99.99m, "$99.99"));
 
     [Sample("PurchaseComplete")]
-    static void Gift(PNL_PurchaseComplete panel) => panel.Setup(isCoinsOnly: false, "qv_bundle_1", 0, showHubAnimation: false);
+    static void Gift(PNL_PurchaseComplete panel) => panel.Setup(isCoinsOnly: false, "qv_bundle_1", previousCash: 0, showHubAnimation: false);
 
     [Sample("PurchaseComplete")]
-    static void Coins(PNL_PurchaseComplete panel) => panel.Setup(isCoinsOnly: true, "qv_coins_pack_1", 0, showHubAnimation: false);
+    static void Coins(PNL_PurchaseComplete panel) => panel.Setup(isCoinsOnly: true, "qv_coins_pack_1", previousCash: 0, showHubAnimation: false);
 }

@@ -65,7 +65,7 @@ static class PlayerScript
         {
             case "wait": await Wait.Frames(int.Parse(words[1])); break;
             case "await":
-                int lastFrame = Time.Frame + 3600;
+                int lastFrame = Time.Frame + 60 * Playtest.FramesASecond;
                 while (!CanBePressed(words[1]))
                 {
                     if (Time.Frame > lastFrame) throw new FormatException("It can't be pressed after a minute; \"list\" tells what can");

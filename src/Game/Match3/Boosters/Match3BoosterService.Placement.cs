@@ -63,6 +63,7 @@ public sealed partial class Match3BoosterService
         var boosters = new List<string>();
         if (!Match3TestLevel.IsInTestLevel && player.CurrentMatch3Level >= settings.WinStreakUnlockLevel)
         {
+            // The first move resets the player's streak; only a win brings it back.
             int streak = match3Service.FirstMoveMade ? match3Service.PreviousWinStreak : player.CurrentStreak;
             foreach (var reward in settings.WinStreakRewards.Take(streak))
             {

@@ -18,6 +18,7 @@ public static class Match3LevelVariationGenerator
         var random = difficultyState.Clone();
         var variation = level.Copy<Match3Level>();
         variation.Name = level.Name;
+        // Two numbers are skipped. Without that, a seed would no longer give the variation that it always gave.
         random.NextUInt();
         random.NextUInt();
         if (randomizeColours) await RandomizeAvailableColours(variation, random);

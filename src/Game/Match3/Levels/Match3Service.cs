@@ -163,7 +163,7 @@ public class Match3Service : Component, IServiceAsync, IMatch3Service
             BoardContainer = null;
             EventManager.Fire(this, new LevelBoardDestroyedEvent());
         }
-        await Wait.Frames(2);
+        await Wait.Frames(2); // what still waits for the board gives up meanwhile
         return level;
     }
 

@@ -35,7 +35,7 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
     static readonly float[] moods = [0, 0, .2f, .7f, 1, 1];
 
     readonly Random chance = new(seed);
-    readonly BadLine line = new(~seed);
+    readonly BadLine line = new(~seed); // draws other numbers than the player
     readonly Mishaps mishaps = new(seed);
     readonly Journey adviser = Journey.Adviser(seed);
     readonly Logbook logbook = new();

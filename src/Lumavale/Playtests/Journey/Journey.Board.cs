@@ -45,7 +45,7 @@ public sealed partial class Journey
         if (booster != null || Sight.TutorialStep != null) yield break;
         // No answer is no fault when a popup covered the board for a moment, or when something moved by itself: a power-up, a butterfly.
         if (Sight.WaitingBoard != board || !IsInReach(board)) yield break;
-        bool isReachUnchanged = gesture == null == (Sight.GestureOf(move) == null);
+        bool isReachUnchanged = (gesture == null) == (Sight.GestureOf(move) == null);
         if (isReachUnchanged && pieces.SequenceEqual(board.BoardState.Tiles.Slots))
             test.Report($"The move {move} {(gesture == null ? "is out of a finger's reach" : "got no answer")}");
     }

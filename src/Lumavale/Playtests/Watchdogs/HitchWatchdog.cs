@@ -73,6 +73,7 @@ public sealed class HitchWatchdog : IWatchdog, IDisposable
         foreach (var frame in seen.Take(FramesNamed)) EngineLog.Tell($"{frame.Time,6:F1} ms, {frame.Story}");
         times.Sort();
         double nearlyAll = times[(int)(times.Count * .999)];
+        // When no slow frame was seen, the longest of the others counts. They come first in the sorted times.
         double longest = seen is [var worst, ..] ? worst.Time : times[^(slowFrames.Count + 1)];
         EngineLog.Tell($"Frames: {slowFrames.Count} of {times.Count} took {Smooth} ms or more, {slowFrames.Count - seen.Count} of them covered. "
             + $"Half within {times[times.Count / 2]:F2} ms, 99.9 % within {nearlyAll:F2} ms, all that are seen within {longest:F2} ms");

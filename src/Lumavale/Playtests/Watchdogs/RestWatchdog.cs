@@ -14,6 +14,7 @@ public abstract class RestWatchdog : IWatchdog
     {
         if (test.Frame % FramesBetweenLooks != 0) return;
         if (!Sight.IsHubAtRest) lastUnrest = test.Frame;
+        // The check comes a little early, so that no robot goes on right before it.
         else if (test.Frame - lastUnrest == RestFrames - 2 * FramesBetweenLooks) LookAtRest(test);
     }
 

@@ -31,7 +31,7 @@ public sealed partial class BoardState
             SpawnerRandom = SpawnerRandom.Clone(),
         });
         copy.CopyProgress(this);
-        copy.currentWalk++;
+        copy.currentWalk++; // so each larger piece is told only once
         foreach (var tile in copy.AllTiles)
             if (copy.MeetsFirst(tile)) tile.OnBoardCopied(copy);
         foreach (var cell in copy.AllCells)

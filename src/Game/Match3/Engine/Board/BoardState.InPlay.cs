@@ -15,7 +15,7 @@ public sealed partial class BoardState
     {
         get
         {
-            Positioning.GetActiveSectionBounds(false, out var min, out var max);
+            Positioning.GetActiveSectionBounds(includeBorder: false, out var min, out var max);
             return (min, new(Math.Min(max.X, Tiles.Width - 1), Math.Min(max.Y, Tiles.Height - 1)));
         }
     }
@@ -23,7 +23,7 @@ public sealed partial class BoardState
     /// <summary>
     /// True for positions in the active section: only there do pieces match, move and take damage. A larger piece belongs where its anchor lies.
     /// </summary>
-    public bool IsInPlay(BoardPosition position) => Positioning.IsInsideActiveSection(position, false);
+    public bool IsInPlay(BoardPosition position) => Positioning.IsInsideActiveSection(position, includeBorder: false);
 
     /// <summary>
     /// True when a piece that is put there can be played with: the place is empty or its piece is free, and no cell takes hold of what comes.
@@ -62,6 +62,8 @@ public sealed partial class BoardState
     OccupiedSlots<T> InPlay<T>(T?[] slots, int layers) where T : class
     {
         var (first, last) = PlayArea;
-        return new(slots, (first.X * Tiles.Height + first.Y) * layers, Math.Max(0, last.Y - first.Y + 1) * layers, Tiles.Height * layers, last.X - first.X + 1);
+        int rows = Math.Max(0, last.Y - first.Y + 1);
+        int columns = last.X - first.X + 1;
+        return new(slots, (first.X * Tiles.Height + first.Y) * layers, length: rows * layers, stride: Tiles.Height * layers, runs: columns);
     }
 }

@@ -3,7 +3,9 @@ namespace Lumavale.Match3;
 // One step of the board, and the question whether it is at rest.
 public sealed partial class BoardState
 {
+    /// <summary>The latest tick in which something was going on. The board rests only after a whole tick without that.</summary>
     uint lastFluxTick;
+
     bool mustTick;
     int inFluxCounter;
     int activeAnimations;

@@ -3,7 +3,9 @@ namespace Lumavale.Match3;
 /// <summary>The board's link to its view, and the waits with which rules keep pace with what the player sees.</summary>
 public sealed class BoardStateAnimation(BoardState boardState, IBoardView boardView)
 {
+    /// <summary>Seconds, half a frame. A shorter wait is left out, because it would take a whole frame.</summary>
     const float ShortestWait = 1 / 120f;
+
     int activeTasks;
 
     public IBoardView BoardView { get; } = boardView;

@@ -25,7 +25,7 @@ public sealed partial class BoardStatePositioning
             }
         }
 
-        // A tile that was in the way may have moved on meanwhile: try the others again.
+        // Kinds and the view hear of each step, and may let another tile fall at once. So the walk is repeated until nothing moves.
         bool progress;
         do
         {

@@ -23,8 +23,8 @@ public sealed partial class BoardController
 
         BindLevelGoals(levelStart: true);
         StartSections();
-        if (!BoardState.Moves.IsMovePossible()) BoardState.Moves.ShuffleUntilPossibleMove(false);
-        if (tickUntilRest && !BoardState.TickUntilRest(false, MostTicksToRest))
+        if (!BoardState.Moves.IsMovePossible()) BoardState.Moves.ShuffleUntilPossibleMove(recordAnalytics: false);
+        if (tickUntilRest && !BoardState.TickUntilRest(runAnimations: false, MostTicksToRest))
             EngineLog.Error($"The board of {BoardState.LevelProperties.LevelName} does not come to rest (seed {Seed})");
 
         BoardState.Matches.OnMatch += match =>
@@ -37,7 +37,7 @@ public sealed partial class BoardController
     }
 
     static int CountTurns(Match3Level level, float difficultyModifier) =>
-        Math.Max(1, level.TurnCount + (int)Math.Round((double)(level.TurnCount * difficultyModifier)));
+        Math.Max(1, level.TurnCount + (int)Math.Round(level.TurnCount * difficultyModifier));
 
     void StartSections()
     {

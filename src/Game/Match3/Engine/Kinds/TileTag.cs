@@ -9,7 +9,10 @@ public enum TileTag
     BlockerDrop = 4,
     GravityCollectable = 5,
     UndestructableImmovable = 6,
+
+    /// <summary>A disco ball that strikes the piece beside this one does not hurt it.</summary>
     IgnoreAdjacentDamage = 7,
+
     PowerUpDamageOnly = 8,
     Climber = 9,
 }

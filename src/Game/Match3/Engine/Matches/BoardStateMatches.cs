@@ -110,7 +110,7 @@ public sealed class BoardStateMatches(BoardState boardState)
         }
     }
 
-    // Tells only pink pieces apart, and only while a goal still wants them.
+    // Lets a sound differ for pink pieces that a goal still wants. It is false for all other colours.
     bool IsInGoal(TileMatch match)
     {
         if (match.MatchColour != TileColour.Pink) return false;

@@ -95,7 +95,7 @@ public sealed class MatchAnalyzer
 
                 workingTiles.Clear();
                 foreach (int corner in (ReadOnlySpan<int>)[slot, right, slot + 1, right + 1]) workingTiles.Add(tiles.Slots[corner]!);
-                Finish(TileMatchType.Box, null, search);
+                Finish(TileMatchType.Box, run: null, search);
                 found = true;
                 if (search.ExitOnFirstFound) return true;
             }

@@ -22,6 +22,7 @@ public sealed class TileMatch(
     /// <summary>The position at which a power-up made from this match appears.</summary>
     public BoardPosition CreateNewTilePosition { get; } = FindCreatePosition(tiles, rowIntersections, swap);
 
+    /// <summary>True when the match is large enough to leave a power-up.</summary>
     public bool MatchWillSpawnBooster => Tiles.Length > 3;
 
     public int LargestRowLength => Rows.Length == 0 ? 0 : Rows.Max(row => row.Length);

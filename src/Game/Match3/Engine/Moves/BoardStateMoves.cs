@@ -108,7 +108,7 @@ public sealed class BoardStateMoves(BoardState boardState, IEnumerable<BoardPosi
             }
             ExchangePairs(order);
         }
-        if (recordAnalytics) Shuffle?.Invoke();
+        if (recordAnalytics) Shuffle?.Invoke(); // a shuffle in vain is counted, too
         return false;
     }
 
@@ -139,6 +139,7 @@ public sealed class BoardStateMoves(BoardState boardState, IEnumerable<BoardPosi
         var (min, max) = boardState.PlayArea;
         var a = swap.TileAStartPosition;
         var b = swap.TileBStartPosition;
+        // Three pieces make a match, so none of them is more than two cells away.
         min = new(Math.Max(Math.Min(a.X, b.X) - 2, min.X), Math.Max(Math.Min(a.Y, b.Y) - 2, min.Y));
         max = new(Math.Min(Math.Max(a.X, b.X) + 2, max.X), Math.Min(Math.Max(a.Y, b.Y) + 2, max.Y));
         var matches = boardState.Matches.MatchAnalyzer.FindMatches(boardState.Tiles, exitOnFirstFound: false, min, max, null, out _, storeResults: true);

@@ -38,7 +38,7 @@ public sealed partial class Match3AI
         return count();
     }
 
-    /// <summary>Prefers moves that clear much and do not bring the goals closer.</summary>
+    /// <summary>Prefers moves that clear much and do not bring the goals closer, so that a game lasts long.</summary>
     public static float MoveDesirabilityHeuristic(BoardController controller, AIMove move)
     {
         var copy = controller.Clone();

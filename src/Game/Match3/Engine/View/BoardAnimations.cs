@@ -14,6 +14,8 @@ public static class BoardAnimations
     public const string TileSelected = "TileSelected";
     public const string TileShiftPosition = "TileShiftPosition";
     public const string TileConveyorTeleport = "TileConveyorTeleport";
+
+    /// <summary>A tile has come into play in the cell, or falls on from it.</summary>
     public const string CellFilled = "CellFilled";
     public const string CellDestroyed = "CellDestroyed";
 

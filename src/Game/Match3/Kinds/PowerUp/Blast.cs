@@ -95,7 +95,7 @@ sealed class Blast
         board.InvokeOnGroupTileDamaged(reachedTiles);
     }
 
-    // Adds the positions up to the rim to their rings. The ray ends where the area in play ends, or at a tile that stops blasts.
+    // Adds the positions up to the rim to their rings. The ray ends with the area in play. A tile that stops blasts ends only the first ray that comes to it.
     void CastRay(BoardPosition rim)
     {
         carriedCell.StartRay();

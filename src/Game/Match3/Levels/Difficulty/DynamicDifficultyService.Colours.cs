@@ -19,7 +19,9 @@ public sealed partial class DynamicDifficultyService
     {
         if (!globalSettings.DLDSystemEnabled) return false;
         if (FinalModifier < 0) return Ease(colours);
-        return spawners.TryGetValue(position, out var spawner) && LeaveOutBlocked(spawner, colours);
+        if (!spawners.TryGetValue(position, out var spawner)) return false;
+        LeaveOutBlocked(spawner, colours);
+        return true;
     }
 
     /// <summary>Called for each new piece. By chance, blocks its colour for the next piece there and, for a moment, for new pieces beside it.</summary>
@@ -71,12 +73,11 @@ public sealed partial class DynamicDifficultyService
     }
 
     // Leaves out the colours that the next piece there must avoid. One colour is always left.
-    bool LeaveOutBlocked(SpawnerInfo spawner, AvailableColour[] colours)
+    void LeaveOutBlocked(SpawnerInfo spawner, AvailableColour[] colours)
     {
         int live = colours.Count(colour => colour.AmountAvailable > 0);
         if (LeaveOut(spawner.BlockedSelfTileColour)) spawner.BlockedSelfTileColour = NoColour;
         if (IsRecent(spawner) && LeaveOut(spawner.BlockedAdjacentTileColour)) spawner.BlockedAdjacentTileColour = NoColour;
-        return true;
 
         bool LeaveOut(TileColour blocked)
         {

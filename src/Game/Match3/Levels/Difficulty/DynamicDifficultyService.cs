@@ -20,6 +20,8 @@ public sealed partial class DynamicDifficultyService : Component, IServiceAsync
     int storedDifficultyIncreaseStep;
     int checkpointTurnCounter;
     bool hasContinued;
+
+    /// <summary>True for players who come back to a level that would have been harder: now it is as hard as usual, and help begins with the next one.</summary>
     bool easementBypassPending;
 
     public GlobalDLDSettings globalSettings { get; set; } = new();
@@ -78,6 +80,7 @@ public sealed partial class DynamicDifficultyService : Component, IServiceAsync
     /// <summary>True when the player gets help without having needed more attempts.</summary>
     public bool BypassEasementRequirements => globalSettings.UseV2Decrease && WouldBypassEasementRequirements;
 
+    /// <summary>The same, whether the settings allow it or not.</summary>
     public bool WouldBypassEasementRequirements => !easementBypassPending && Record.DifficultyEasementBypassCount > 0;
 
     SecondaryCoreData Record => serverService.User.SecondaryCoreData;

@@ -31,6 +31,7 @@ public sealed class GlobalDLDSettings
     /// <summary>Number of moves for which a level stays eased; 0 for the rest of the level.</summary>
     public int EasyModeMoves { get; set; }
 
+    /// <summary>Has no effect: a harder level stays so to its end.</summary>
     public int HardModeMoves { get; set; } = 4;
 
     public bool DifficultyIncreaseEnabled { get; set; } = true;

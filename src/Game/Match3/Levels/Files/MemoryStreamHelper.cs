@@ -101,7 +101,8 @@ public static class MemoryStreamHelper
         return Encoding.ASCII.GetString(bytes);
     }
 
-    static Span<byte> Read(Stream stream, Span<byte> bytes) => stream.ReadAtLeast(bytes, bytes.Length, false) == bytes.Length ? bytes : throw TooShort();
+    static Span<byte> Read(Stream stream, Span<byte> bytes) =>
+        stream.ReadAtLeast(bytes, bytes.Length, throwOnEndOfStream: false) == bytes.Length ? bytes : throw TooShort();
 
     static InvalidDataException TooShort() => new("The level file ends too early");
 }

@@ -101,7 +101,10 @@ public abstract class Goal
     /// <summary>Adds pieces of the factory's kind to the authored targets, and returns the target that they have joined.</summary>
     public abstract ITargetInterface? AddToGoal(BaseFactory factory, int amount);
 
-    /// <summary>False when the authored targets don't fit what the level can supply. With <paramref name="fixGoal"/> they take the level's counts.</summary>
+    /// <summary>
+    /// False when the authored targets don't fit what the level can supply. With <paramref name="strict"/>, everything that it supplies must be a target. With
+    /// <paramref name="fixGoal"/> the targets take the level's counts.
+    /// </summary>
     public abstract bool ValidateAgainst(
         IReadOnlyList<Goal?> goals, GoalValidationWrapper otherGoal, bool strict, List<string>? errors, bool fixGoal);
 

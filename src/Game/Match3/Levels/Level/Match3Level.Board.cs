@@ -40,7 +40,7 @@ public sealed partial class Match3Level
         LevelSection CreateSection(LevelSection section) => section.Clone(
             new(section.Position.X - min.X, max.Y - BoardState.SectionSize.Height - section.Position.Y), copiedGoals);
 
-        // Entry points are already given in rows of the board.
+        // Entry points are already given in rows of the board. A level that doesn't begin at Y = 0 counts these rows from -min.Y.
         Spawner CreateSpawner(Spawner spawner)
         {
             var copy = spawner.Clone();
@@ -84,7 +84,7 @@ public sealed partial class Match3Level
     /// </summary>
     BoardState TryOutPieces()
     {
-        var board = CreateBoard(new HiddenBoardView(), 1, []);
+        var board = CreateBoard(new HiddenBoardView(), seed: 1, copiedGoals: []);
         foreach (var entry in AllTiles())
         {
             var position = LevelToBoardPos(entry.Position);

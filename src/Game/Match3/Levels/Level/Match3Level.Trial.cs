@@ -17,14 +17,14 @@ public sealed partial class Match3Level
             // A target of 0 pieces stands for cells that are laid only during play. Another target must keep the level open until then.
             if (!Goals.Any(goal => goal?.GoalSavedTargets.Any(target => target.RequiredCount > 0) == true))
                 throw new InvalidDataException("there is nothing to do");
-            var controller = new BoardController(this, new HiddenBoardView(), 1, tickUntilRest: false);
+            var controller = new BoardController(this, new HiddenBoardView(), seed: 1, tickUntilRest: false);
             var board = controller.BoardState;
             var chance = RandomStream.FromSeed(1);
-            if (!board.TickUntilRest(false, MostTicksToRest)) throw new InvalidDataException("its board never comes to rest");
+            if (!board.TickUntilRest(runAnimations: false, MostTicksToRest)) throw new InvalidDataException("its board never comes to rest");
             for (int move = 0; move < TriedMoves && controller.GameState == Match3GameState.InProgress; move++)
             {
                 var moves = Match3AI.FindAllPossibleMoves(controller);
-                if (moves.Count == 0 && board.Moves.ShuffleUntilPossibleMove(false)) moves = Match3AI.FindAllPossibleMoves(controller);
+                if (moves.Count == 0 && board.Moves.ShuffleUntilPossibleMove(recordAnalytics: false)) moves = Match3AI.FindAllPossibleMoves(controller);
                 if (moves.Count == 0) throw new InvalidDataException("it offers no move");
                 Match3AI.PerformAIMove(controller, moves[chance.NextInt(moves.Count)], MostTicksToRest);
                 if (!board.AtRest) throw new InvalidDataException("after a move its board never comes to rest");

@@ -14,6 +14,7 @@ public sealed partial class Match3Level : BaseLoadableMatch3Asset
 
     public Match3LevelDifficulty Difficulty { get; set; }
 
+    /// <summary>Players who need more attempts than this may get help (<see cref="DynamicDifficultyService"/>); -1 for all players.</summary>
     public int ExpectedAttempts { get; set; } = -1;
 
     public EndlessModeLevelChainDifficulties EndlessModeLevelChainDifficulty { get; set; }
@@ -23,8 +24,10 @@ public sealed partial class Match3Level : BaseLoadableMatch3Asset
 
     public bool InfiniteTurns { get; set; }
 
+    /// <summary>True when the level never takes the player's last life.</summary>
     public bool PreventLosingAllLives { get; set; }
 
+    /// <summary>Belongs to the level file; no rule reads it.</summary>
     public int CustomSpawnsPerAutoMatch { get; set; } = -1;
 
     /// <summary>When it is not 0, every game of the level begins with the same board.</summary>
@@ -40,6 +43,7 @@ public sealed partial class Match3Level : BaseLoadableMatch3Asset
     /// <summary>An entry that a level file leaves empty is null.</summary>
     public Goal?[] Goals { get; set; } = [];
 
+    /// <summary>True when assist pieces serve the goals in their order, not in a random one.</summary>
     public bool PrioritiseGoals { get; set; }
 
     public LevelCell[] Cells { get; set; } = [];
@@ -131,6 +135,7 @@ public sealed partial class Match3Level : BaseLoadableMatch3Asset
                     hash = (hash * 31 + Match3.LayoutHash.Of(tile.Tile!.Name)) * 31 + Match3.LayoutHash.Of(tile.Position);
                 foreach (var cell in AllCells())
                     hash = (hash * 31 + Match3.LayoutHash.Of(cell.Cell!.Name)) * 31 + Match3.LayoutHash.Of(cell.Position);
+                // The initial colours are hashed just when the board does not use them. That stays so, because the hash tells levels apart.
                 foreach (var colour in UseAvailableColourAsInitialSpawn ? AvailableColourTiles.Concat(InitialSpawnColourTiles) : AvailableColourTiles)
                     hash = (hash * 31 + (int)colour.Colour) * 31 + Match3.LayoutHash.Of(colour.AmountAvailable);
                 foreach (var goal in Goals)
@@ -171,7 +176,8 @@ public sealed partial class Match3Level : BaseLoadableMatch3Asset
                 if (tile.Tile is ICellCreatorFactory { CreatedCellFactory: { } factory } && !created.ContainsKey(factory))
                     created[factory] = max.Layer - min.Layer + created.Count + 1;
             }
-            return new(new(min, new(max.X + 1, max.Y + 1, max.Layer + created.Count + 2)), created, hasIce);
+            int spareLayer = max.Layer + created.Count + 1; // where a carpet spreads if its own layer is taken
+            return new(new(min, new(max.X + 1, max.Y + 1, spareLayer + 1)), created, hasIce);
 
             void Include(CellPosition position)
             {

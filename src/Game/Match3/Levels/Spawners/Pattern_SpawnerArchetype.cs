@@ -29,6 +29,7 @@ public sealed class Pattern_SpawnerArchetype : SpawnerArchetype<Pattern_Spawner>
             for (int i = progress.CurrentPatternIndex; i < spawner.Pattern?.PatternItems.Count; i++)
             {
                 var item = spawner.Pattern.PatternItems[i];
+                // What the current step has made is taken off each later step, too: the distance is only an estimate.
                 int remaining = item.SpawnCount - progress.CurrentPatternSubIndex;
                 if (remaining < 1 || item.SpawnFactory is not { } factory) continue;
                 int distance = remaining * factory.GetGoalDistanceWorstCase(board, item.Preset, includeMultiplier);

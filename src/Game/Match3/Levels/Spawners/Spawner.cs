@@ -63,7 +63,7 @@ public class Spawner
         data.WriteNullableReference(stream, spawnerArchetype);
         MemoryStreamHelper.WritePosition(stream, EntryRegions.Offset);
         MemoryStreamHelper.WriteInt32(stream, Priority);
-        MemoryStreamHelper.WriteBool(stream, true);
+        MemoryStreamHelper.WriteBool(stream, true); // points follow
         MemoryStreamHelper.WriteByteSafe(stream, EntryRegions.PointCount);
         foreach (var point in EntryRegions.Points) MemoryStreamHelper.WritePosition(stream, point);
     }

@@ -3,6 +3,7 @@ namespace Lumavale.Match3;
 /// <summary>What is known of a level without loading it.</summary>
 public sealed class LevelCache
 {
+    /// <summary>The game does not read it.</summary>
     public bool OverrideAsset { get; set; }
 
     /// <summary>The level's number, from 1.</summary>

@@ -13,6 +13,7 @@ public class Match3LevelTrack : Match3AssetImporter
     /// <summary>The folder whose levels the track takes in, in the order of their keys. Null for a track that lists its levels itself.</summary>
     public string? Folder { get; set; }
 
+    /// <summary>Number of levels that tests play. If that is not all of them, the log says so at each start.</summary>
     public int UnitTestedLevelCount { get; set; }
 
     public virtual int LevelCount => LevelCacheList.Count;
