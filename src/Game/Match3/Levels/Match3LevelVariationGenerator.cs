@@ -35,7 +35,7 @@ public static class Match3LevelVariationGenerator
     static async Task RandomizeAvailableColours(Match3Level level, RandomStream random)
     {
         var before = level.AvailableColourTiles;
-        var drawn = Enumerable.Range(0, (int)TileColour.Orange + 1).Select(colour => (Colour: (TileColour)colour, Number: random.NextUInt())).ToArray();
+        var drawn = Enum.GetValues<TileColour>().Except([TileColour.Wildcard]).Select(colour => (Colour: colour, Number: random.NextUInt())).ToArray();
         level.AvailableColourTiles = [.. drawn.OrderBy(draw => draw.Number).Zip(before, (draw, old) => old with { Colour = draw.Colour })];
         var map = before.Zip(level.AvailableColourTiles).ToDictionary(pair => pair.First.Colour, pair => pair.Second.Colour);
 

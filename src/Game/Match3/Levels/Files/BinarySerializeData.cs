@@ -27,12 +27,12 @@ public sealed class BinarySerializeData
             MemoryStreamHelper.WriteShortString(stream, text);
             return;
         }
-        stream.WriteByte((byte)(IndexOf(strings, text) + 1));
+        stream.WriteByte((byte)(FindOrAdd(strings, text) + 1));
     }
 
     public T ReadAssetReference<T>(Stream stream) where T : BaseLoadableMatch3Asset => Read<T, BaseLoadableMatch3Asset>(stream, references);
 
-    public void WriteReference(Stream stream, BaseLoadableMatch3Asset asset) => MemoryStreamHelper.WriteByteSafe(stream, IndexOf(references, asset));
+    public void WriteReference(Stream stream, BaseLoadableMatch3Asset asset) => MemoryStreamHelper.WriteByteSafe(stream, FindOrAdd(references, asset));
 
     public T? ReadNullableReference<T>(Stream stream) where T : BaseLoadableMatch3Asset =>
         MemoryStreamHelper.ReadBool(stream) ? ReadAssetReference<T>(stream) : null;
@@ -45,7 +45,7 @@ public sealed class BinarySerializeData
 
     public T ReadAssetCopy<T>(Stream stream) where T : class, IMatch3BinarySerializable => Read<T, IMatch3BinarySerializable>(stream, objectCopies);
 
-    public void WriteObjectCopy(Stream stream, IMatch3BinarySerializable copy) => MemoryStreamHelper.WriteByteSafe(stream, IndexOf(objectCopies, copy));
+    public void WriteObjectCopy(Stream stream, IMatch3BinarySerializable copy) => MemoryStreamHelper.WriteByteSafe(stream, FindOrAdd(objectCopies, copy));
 
     public T? ReadAssetNullableCopy<T>(Stream stream) where T : class, IMatch3BinarySerializable =>
         MemoryStreamHelper.ReadBool(stream) ? ReadAssetCopy<T>(stream) : null;
@@ -108,7 +108,7 @@ public sealed class BinarySerializeData
             $"Reference is is wrong type, expected {typeof(T).Name} but got {table[index]!.GetType().Name} for asset {table[index]}");
     }
 
-    static int IndexOf<T>(List<T> table, T entry)
+    static int FindOrAdd<T>(List<T> table, T entry)
     {
         int index = table.IndexOf(entry);
         if (index >= 0) return index;
