@@ -17,7 +17,7 @@ public sealed class AvatarAssetLoader : IServiceAsync
 
     public AvatarDataProfile AvatarProfile { get; } = Assets.Load<AvatarDataProfile>("people/avatars");
 
-    /// <summary>The index of the face in the second byte, and of the frame in the first. Setting this or one of the two saves nothing.</summary>
+    /// <summary>The index of the face in the second byte, and of the frame in the first. Setting it, or one of the indexes, saves nothing.</summary>
     public int AvatarCombinedData
     {
         get => avatarCombinedData ??= ServerService.User.LoadedStatistics?.GetValueOrDefault(StatisticKeys.AvatarCombinedData)?.Value ?? 0;

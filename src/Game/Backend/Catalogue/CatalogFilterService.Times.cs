@@ -35,9 +35,10 @@ public sealed partial class CatalogFilterService
     {
         if (itemID == null) return default;
         var times = itemExtraData.GetValueOrDefault(itemID) ?? new();
+        // Both are negated, because every comparison with a missing time is false.
         if (startViewTimer && !(Now >= times.ExpiryTime) && !(Now <= times.AvailableTime)) RecordViewedItem(itemID);
         if (ServerService.GetCatalogItem(itemID) is not { } item) return default;
-        if (times.LastViewedTime is { } seen && item.CustomData.GetValueOrDefault("duration") is JsonValue value && value.TryGetValue(out int seconds))
+        if (times.FirstViewedTime is { } seen && item.CustomData.GetValueOrDefault("duration") is JsonValue value && value.TryGetValue(out int seconds))
             return seen.AddSeconds(seconds);
         return times.ExpiryTime ?? default;
     }
@@ -46,12 +47,12 @@ public sealed partial class CatalogFilterService
     public void RecordViewedItem(string itemID)
     {
         var times = itemExtraData.GetOrAdd(itemID);
-        if (times.LastViewedTime != null) return;
-        times.LastViewedTime = Now;
+        if (times.FirstViewedTime != null) return;
+        times.FirstViewedTime = Now;
         SaveBundleViewTimes().Forget("Saving when bundles were seen");
     }
 
-    internal DateTime? FindFirstView(Predicate<string> isItem) => itemExtraData.FirstOrDefault(entry => isItem(entry.Key)).Value?.LastViewedTime;
+    internal DateTime? FindFirstView(Predicate<string> isItem) => itemExtraData.FirstOrDefault(entry => isItem(entry.Key)).Value?.FirstViewedTime;
 
     async Task SaveBundleViewTimes()
     {
@@ -59,7 +60,7 @@ public sealed partial class CatalogFilterService
         onSavingDelay = true;
         await Wait.Seconds(SavingDelay);
         onSavingDelay = false;
-        var seen = itemExtraData.Where(entry => entry.Value.LastViewedTime != null).ToDictionary(entry => entry.Key, entry => entry.Value.LastViewedTime);
+        var seen = itemExtraData.Where(entry => entry.Value.FirstViewedTime != null).ToDictionary(entry => entry.Key, entry => entry.Value.FirstViewedTime);
         await ServerService.Server.UserData.SaveAsync(ViewTimesKey, JsonHelper.ToNode(seen), UserDataStorageType.TitleData, "Bundle view times changed");
     }
 
@@ -71,12 +72,13 @@ public sealed partial class CatalogFilterService
 
     void OnUserDataUpdate(JsonNode? viewTimes)
     {
-        foreach (var (id, time) in viewTimes.To<Dictionary<string, DateTime>>() ?? []) itemExtraData.GetOrAdd(id).LastViewedTime = time;
+        foreach (var (id, time) in viewTimes.To<Dictionary<string, DateTime>>() ?? []) itemExtraData.GetOrAdd(id).FirstViewedTime = time;
         OverrideCatalog();
     }
 
     void StoreCatalogData(ICatalogItem item)
     {
+        // An item whose expiry can't be read gets neither time.
         if (Read("expires", "Failed to parse expire time", (times, time) => times.ExpiryTime = time))
             Read("act", "Failed to parse activates time", (times, time) => times.AvailableTime = time);
 
@@ -95,6 +97,6 @@ public sealed partial class CatalogFilterService
     {
         public DateTime? ExpiryTime { get; set; }
         public DateTime? AvailableTime { get; set; }
-        public DateTime? LastViewedTime { get; set; }
+        public DateTime? FirstViewedTime { get; set; }
     }
 }

@@ -21,7 +21,7 @@ public sealed partial class CatalogFilterService : IServiceStandard
 
     public static string StarterPackABVariant => IRemoteConfigService.Find(RemoteConfigKeys.StarterPackVariant)?.StringValue?.ToLowerInvariant() ?? "a";
 
-    /// <summary>The player's group for the prices of limited-time offers, by what they have spent so far.</summary>
+    /// <summary>The player's group for the prices of limited-time offers, by what they have spent so far, in cents.</summary>
     public static string LTOBundleABVariant => IRemoteConfigService.Find(RemoteConfigKeys.PriceSegmentation) == null
         ? "a"
         : ServerService.User.CoreData.TotalRMSpend switch { < 999 => "a", < 1999 => "b", < 3999 => "c", _ => "d" };

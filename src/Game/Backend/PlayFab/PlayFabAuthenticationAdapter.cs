@@ -48,6 +48,7 @@ public sealed class PlayFabAuthenticationAdapter(PlayFabServerAdapter serverAdap
 
     internal bool MustWaitForRelogin => relogin != null && !IsPartOfRelogin;
 
+    /// <summary>Never true while a developer has shifted the clock.</summary>
     bool HasExpired => serverAdapter.ServerTimeDownloaded && serverAdapter.ServerTimeUTCNowNoDebug > loginTokenExpiry && FakeTimeHours == 0;
 
     static PlayFabClient Client => PlayFabClient.Current;

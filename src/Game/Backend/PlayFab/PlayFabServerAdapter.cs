@@ -132,6 +132,7 @@ public sealed class PlayFabServerAdapter : IServerInterface
         try { return await call(); }
         catch (PlayFabAPIException error) when (error.IsSessionOver && !authentication.IsPartOfRelogin)
         {
+            // With another session, some other call has renewed the login already.
             await authentication.VerifyLoggedIn(isOver: session == ClientAPI.Context);
             return await call();
         }

@@ -27,6 +27,7 @@ sealed partial class PlayFabUserDataAdapter(PlayFabServerAdapter serverAdapter) 
         foreach (var (key, token) in loaded) UpdateDataCache(storageType, key, token, "", pushDataChangedEvent: false);
         return loaded;
 
+        // Loads once more when the first attempt fails.
         static async Task<T> Load<T>(Func<Task<PlayFabResult<T>>> call) where T : class => (await call()).Result ?? VerifyPlayFabError(await call());
     }
 

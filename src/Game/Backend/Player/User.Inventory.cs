@@ -123,6 +123,7 @@ public sealed partial class User
     {
         foreach (var item in items)
         {
+            // One answer may grant an item and use it: the use has no item id, and the player doesn't own the item yet.
             string? id = !item.ItemId.IsNullOrEmpty() ? item.ItemId
                 : FetchedInventory.Items.FirstOrDefault(owned => owned.ItemInstanceId == item.ItemInstanceId)?.ItemId
                 ?? items.Find(other => other.ItemInstanceId == item.ItemInstanceId)!.ItemId;

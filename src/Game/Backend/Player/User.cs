@@ -44,6 +44,8 @@ public sealed partial class User : IQVUser
     public UserCoreData CoreData { get => core.Value; set => core.Value = value; }
     public UserSecondaryCoreData SecondaryCoreData { get => secondary.Value; set => secondary.Value = value; }
     public DevData DevData { get; set; } = new();
+
+    /// <summary>The game only keeps this, and doesn't read it.</summary>
     public Monetisation Monetisation { private get; set; } = new();
 
     /// <summary>Statistics by name; null before they are fetched.</summary>
@@ -106,7 +108,10 @@ public sealed partial class User : IQVUser
         }
     }
 
-    /// <summary>Takes the keys and values that came with the last login. An event's record that can't be read is left out, and begins anew.</summary>
+    /// <summary>
+    /// Takes the keys and values that came with the last login. An event's record that can't be read is left out, and begins anew; only
+    /// <see cref="Monetisation"/> must be readable.
+    /// </summary>
     public void FetchPlayerTitleData()
     {
         Dictionary<string, JsonObject> records = [];

@@ -10,7 +10,10 @@ public class CoreData
     public int ControlScheme;
     public int WeddingId;
     [JsonPropertyName("WN")] public string WeddingName = "";
+
+    /// <summary>2 once the player has been a developer.</summary>
     [JsonPropertyName("d")] public int HasBeenDev;
+
     public List<int> CompletedTasks = [];
     public string CompletedFTUEs = "";
     public int SaveVersion = SaveDataVersion;
@@ -39,8 +42,10 @@ public class CoreData
     /// <summary>Levels won a day.</summary>
     public float AvgLevels;
 
+    /// <summary>Number of levels ever won, and the day of the last win.</summary>
     public int ComplLevels;
     public string? ComplDate;
+
     public PlayerData.Lives Lives = new();
     public bool[] boostersUnlocked = new bool[4];
     [JsonPropertyName("consent")] public bool Consent;

@@ -8,5 +8,6 @@ public sealed class DevData
     /// <summary>True when the catalogue also shows hidden bundles, and those for other groups.</summary>
     public bool ShowAllBundles { get; set; }
 
+    /// <summary>The game doesn't read this.</summary>
     public bool DisableDailyRewardTimer { private get; set; }
 }

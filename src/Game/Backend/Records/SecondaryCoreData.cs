@@ -5,7 +5,9 @@ namespace Lumavale.Backend;
 /// <summary>The rest of what the backend stores for a player: adverts, surveys, and the way through the levels for the dynamic difficulty.</summary>
 public class SecondaryCoreData
 {
+    /// <summary>How often the player has watched an advert today, by the number of its placement.</summary>
     [JsonPropertyName("DAW")] public Dictionary<int, int> DailyAdWatches = [];
+
     [JsonPropertyName("LLT")] public long LastLoginTick = -1;
     [JsonPropertyName("FCL")] public long FirstContinueLevel = -1;
     [JsonPropertyName("LSS")] public string LastSeenSurvey = "";

@@ -90,7 +90,7 @@ public sealed partial class ServerService : IServerService
     {
         instance = null;
         ServerConfig = new();
-        RemoteMapInfo = null!;
+        RemoteMapInfo = null!; // made anew when it is next read, as it needs the settings
         OnReFetch = null;
         EngineLog.Written -= OnLogLine;
     }

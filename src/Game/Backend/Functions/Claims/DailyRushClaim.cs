@@ -1,6 +1,6 @@
 namespace Lumavale.Backend;
 
-/// <summary>Claims the goals of the daily rush, and adds their points to its contests.</summary>
+/// <summary>Claims the goals of the daily rush, adds their points to its contests, and stores the event's record in the same step.</summary>
 public static class DailyRushClaim
 {
     public const string FunctionName = "DailyRushClaim";

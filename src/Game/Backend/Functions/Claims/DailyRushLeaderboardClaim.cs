@@ -1,6 +1,6 @@
 namespace Lumavale.Backend;
 
-/// <summary>Claims the prize of the weekly or the monthly contest.</summary>
+/// <summary>Claims the prize of the weekly or the monthly contest, and stores the event's record in the same step.</summary>
 public static class DailyRushLeaderboardClaim
 {
     public const string FunctionName = "DailyRushLeaderboardClaim";

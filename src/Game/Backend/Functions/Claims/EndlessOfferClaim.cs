@@ -1,6 +1,6 @@
 namespace Lumavale.Backend;
 
-/// <summary>Claims a stage of the endless offer; a paid one names the bundle that was bought.</summary>
+/// <summary>Claims a stage of the endless offer, and stores the event's record in the same step. A paid stage names the bundle that was bought.</summary>
 public static class EndlessOfferClaim
 {
     public const string FunctionName = "EndlessOfferClaim";

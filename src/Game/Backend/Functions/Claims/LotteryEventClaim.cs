@@ -1,6 +1,6 @@
 namespace Lumavale.Backend;
 
-/// <summary>Claims what was found in the lottery.</summary>
+/// <summary>Claims what was found in the lottery, and stores the event's record in the same step.</summary>
 public static class LotteryEventClaim
 {
     public const string FunctionName = "LotteryEventClaim";

@@ -1,6 +1,6 @@
 namespace Lumavale.Backend;
 
-/// <summary>Claims the player's share of the party quest.</summary>
+/// <summary>Claims the player's share of the party quest, and stores the event's record in the same step.</summary>
 public static class PartyQuestClaim
 {
     public const string FunctionName = "PartyQuestClaim";

@@ -1,6 +1,6 @@
 namespace Lumavale.Backend;
 
-/// <summary>Claims the prize of a race.</summary>
+/// <summary>Claims the prize of a race, and stores the event's record in the same step.</summary>
 public static class RaceEventClaim
 {
     public const string FunctionName = "RaceEventClaim";

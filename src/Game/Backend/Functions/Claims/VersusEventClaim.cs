@@ -1,6 +1,6 @@
 namespace Lumavale.Backend;
 
-/// <summary>Claims the prize of a duel.</summary>
+/// <summary>Claims the prize of a duel, and stores the event's record in the same step.</summary>
 public static class VersusEventClaim
 {
     public const string FunctionName = "VersusEventClaim";

@@ -1,6 +1,6 @@
 namespace Lumavale.Backend;
 
-/// <summary>Begins a duel, which may come with unlimited lives for as long as it lasts.</summary>
+/// <summary>Begins a duel, and stores the event's record in the same step. The duel may come with unlimited lives for as long as it lasts.</summary>
 public static class VersusEventStart
 {
     public const string FunctionName = "VersusEventStart";

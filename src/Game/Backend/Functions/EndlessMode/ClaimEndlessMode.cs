@@ -13,6 +13,8 @@ public static class ClaimEndlessMode
     public sealed class Response : AzureResponseCommon
     {
         public string? grantedPack;
+
+        /// <summary>True when the game is to find the pack itself, by the player's place.</summary>
         public bool allowClientClaim;
     }
 }

@@ -15,7 +15,10 @@ public static class CompleteLevel
         public int previousStreak;
         public int previousTotalStreak;
         public bool lifeConsumed = true;
+
+        /// <summary>The new <see cref="SecondaryCoreData.LevelDifficultyIncreaseStep"/>; -1 to keep it.</summary>
         public int difficultySetDelta = -1;
+
         public bool isEndlessLevel;
     }
 
