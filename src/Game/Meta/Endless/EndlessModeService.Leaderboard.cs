@@ -22,6 +22,7 @@ public sealed partial class EndlessModeService
 
     public int LeaderboardScore => ServerService.User.LoadedStatistics?.GetValueOrDefault(StatisticKeys.EndlessScore)?.Value ?? 0;
 
+    /// <summary>True from the start of a refresh until one has succeeded.</summary>
     public bool LeaderboardIsRefreshing { get; private set; }
 
     /// <summary>True when the backend no longer has the period that the player has joined.</summary>
@@ -101,7 +102,8 @@ public sealed partial class EndlessModeService
         StatisticKeys.EndlessScore, version == null ? 1 : ShownPlaces, version,
         shown: new ProfileConstraints { ShowStatistics = true, ShowDisplayName = true }));
 
-    static Task<GetLeaderboardResult?> AroundPlayer(int version) => Ask(client => client.GetLeaderboardAroundPlayer(StatisticKeys.EndlessScore, 1, version));
+    static Task<GetLeaderboardResult?> AroundPlayer(int version) =>
+        Ask(client => client.GetLeaderboardAroundPlayer(StatisticKeys.EndlessScore, maxResultsCount: 1, version));
 
     /// <summary>Null for a version that the backend no longer has.</summary>
     static Task<GetLeaderboardResult?> Ask(Func<PlayFabClient, Task<PlayFabResult<GetLeaderboardResult>>> query) =>

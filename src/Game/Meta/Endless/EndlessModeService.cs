@@ -39,6 +39,7 @@ public sealed partial class EndlessModeService : Component, IEndlessModeService,
     /// <summary>True when the game has started with the mode switched on.</summary>
     public bool StartedInEndlessModeFlag { get; private set; }
 
+    /// <summary>Like <see cref="CurrentCachedStatVersion"/>, but it stays after the prize has been claimed.</summary>
     public int LastCachedStatVersion { get; private set; }
 
     /// <summary>The leaderboard's version of the period that the player has joined; <see cref="NoVersion"/> for none.</summary>

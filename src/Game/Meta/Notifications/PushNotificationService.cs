@@ -29,6 +29,7 @@ public sealed partial class PushNotificationService : IServiceStandard, IService
 
     public bool AreNotificationPermissionsEnabled => Centre.IsChannelEnabled;
 
+    /// <summary>The system doesn't tell whether it has asked, only whether notifications are allowed.</summary>
     public bool HasRequestedNotificationPermissions => Centre.IsChannelEnabled;
 
     /// <summary>The kind of the notification from which the game was opened; "" when the player has come back without one.</summary>

@@ -65,7 +65,7 @@ public sealed class FirebaseRemoteConfigService : IRemoteConfigService, IService
         Reporting.AppPlatform.SetUserProperty("custom_first_open_a", stamp);
         Reporting.AppPlatform.SetUserProperty("custom_first_open_b", stamp);
         Reporting.AppPlatform.SetUserProperty("custom_random_number", $"{Math.Abs((long)LayoutHash.Of(player.UserMasterId)) % 100}");
-        await Wait.RealSeconds(.25f);
+        await Wait.RealSeconds(.25f); // the service needs a moment to take them in
     }
 
     public void LoadSplitTestGroups() => SplitTestGroups =
@@ -97,7 +97,7 @@ public sealed class FirebaseRemoteConfigService : IRemoteConfigService, IService
         var user = ServerService.User;
         string? names = user.IsDevUser && Preferences.GetString(CustomGroupKey) is { Length: > 0 } chosen ? chosen : user.DevData.ABGroup;
         if (names.IsNullOrEmpty()) return;
-        foreach (var (index, name) in names!.Split(',', StringSplitOptions.TrimEntries).Index())
+        foreach (var (index, name) in names.Split(',', StringSplitOptions.TrimEntries).Index())
         {
             var group = QVServerSettings.Settings.aBGroupSettings.ABGroups.Find(known => known.Name.Trim().Equals(name, StringComparison.OrdinalIgnoreCase));
             if (group == null) return;

@@ -20,6 +20,7 @@ public sealed class PreloadAssetService : IServiceStandard, IServicePriority
             {
                 int count = (await RemoteCatalog.Find("PreloadNonBlocking")).Length;
                 EngineLog.Info($"Preloading {count} assets...");
+                // Nothing is loaded here: each asset is downloaded when it is first needed.
                 if (count > 0) EngineLog.Info($"Preloaded {count} assets!");
                 return;
             }

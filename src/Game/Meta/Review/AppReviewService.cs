@@ -24,8 +24,10 @@ public sealed class AppReviewService : IService
             int level = ServerService.User.CurrentMatch3Level;
             int wedding = ServerService.User.CurrentWeddingId;
             int first = LevelsNeededToSeePrompt[0];
+            // Whoever was asked beyond the first of these levels, or at their present one, is asked again only at the next of them.
             if (lastAskedLevel > first || lastAskedLevel == level)
                 return LevelsNeededToSeePrompt.Any(needed => needed > lastAskedLevel && level >= needed);
+            // All others are asked after some weddings, or at that first level if they haven't finished any.
             return wedding == WeddingsNeededToSeePrompt || (level >= first && wedding < 1);
         }
     }

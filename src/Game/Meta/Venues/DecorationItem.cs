@@ -12,7 +12,7 @@ public class DecorationItem : Component
     /// <summary>Seconds from the start to the first part, and from each part to the next.</summary>
     const float FirstPart = .12f, NextPart = .2f;
 
-    readonly List<SceneObject> taskFlyoutSystemContainers = [];
+    readonly List<SceneObject> middlesOfParts = [];
 
     [Authored("Task")]
     public required int TaskId { get; set; }
@@ -36,7 +36,7 @@ public class DecorationItem : Component
     public CachedEnvironmentData.Task Data => new(TaskId, TaskStarCost, TaskCoinReward, TaskDisplayName, TaskDependencies);
 
     /// <summary>The place for a marker of the task, in the world: the middle of its last part, or of the venue if no part could be drawn.</summary>
-    public Vector2 Spot => (taskFlyoutSystemContainers.LastOrDefault() ?? Object).Position;
+    public Vector2 Spot => (middlesOfParts.LastOrDefault() ?? Object).Position;
 
     VenueFolder Folder => Object.GetAbove<EnvironmentScene>()!.Folder;
 
@@ -82,7 +82,7 @@ public class DecorationItem : Component
             float before = Math.Clamp(movementCurve.Evaluate(t), 0, 1);
             t += Time.Delta * speed;
             float now = Math.Clamp(movementCurve.Evaluate(t), 0, 1);
-            foreach (var start in taskFlyoutSystemContainers)
+            foreach (var start in middlesOfParts)
             {
                 var way = endTarget.Position - start.Position;
                 part.BurstParticlesAtPositionOverDistance(start.Position + way * now, way.Length() * Math.Abs(now - before));
@@ -98,9 +98,10 @@ public class DecorationItem : Component
         var animation = foot.Add<AnimationMono>();
         animation.AnimationPropertyList.Add(arrival);
         if (part.Sound != null) animation.AnimationPropertyList.Add(new AudioProperty { Material = part.Sound, StartTime = arrival.HeardAt });
+        // An offset counts from the end of the event before.
         sequence.EventList.Add(new() { AnimationMono = animation, Offset = startTime - sequence.MaxDuration });
 
-        if (part.Arrives != Arrival.Leave) taskFlyoutSystemContainers.Add(new SceneObject("Middle", Object) { LocalPosition = sprite.Bounds.Center });
+        if (part.Arrives != Arrival.Leave) middlesOfParts.Add(new SceneObject("Middle", Object) { LocalPosition = sprite.Bounds.Center });
         else
         {
             var dust = Assets.Load<SceneObject>("venues/shared/dust").Instantiate(Object);

@@ -120,10 +120,11 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
         Service.TryGet<AudioService>()?.UpdateMusicOfPlace(new VenueFolder(environmentId).Music);
     }
 
+    /// <param name="showCharacter">True to load the venue anew.</param>
     public Task ReloadCurrentEnvironemntAsync(bool showCharacter)
     {
         if (CurrentEnvironmentId != null)
-            return ShowEnvironmentAsync(CurrentEnvironmentId, showCharacter, deactivateOtherEnvironments: true, loadSynchronous: false);
+            return ShowEnvironmentAsync(CurrentEnvironmentId, forceReload: showCharacter, deactivateOtherEnvironments: true, loadSynchronous: false);
         EngineLog.Error("No environment currently shown");
         return Task.CompletedTask;
     }
@@ -132,7 +133,7 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
     {
         environmentLoadingEnabled = enabled;
         if (enabled) return;
-        MainCamera.Background ??= new Color(0, 0, 0);
+        MainCamera.Background ??= new Color(0, 0, 0); // no venue covers the picture any more
         ClearAllEnvironments();
     }
 
@@ -190,8 +191,9 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
     {
         var template = TemplateOf(environmentId);
         string label = template.Folder.Pictures;
-        if (synchronous || RemoteCatalog.IsHere(label)) await RemoteCatalog.Download(label);
-        else await AsyncCall.TryAllowRetry(() => RemoteCatalog.Download(label), loadErrorTitle, loadErrorMessage, catchAllErrors: true);
+        if (synchronous) await RemoteCatalog.Download(label);
+        else if (!RemoteCatalog.IsHere(label))
+            await AsyncCall.TryAllowRetry(() => RemoteCatalog.Download(label), loadErrorTitle, loadErrorMessage, catchAllErrors: true);
         return patchedTemplates.Add(environmentId) ? Service.Get<DeltaConfigService>().ApplyConfig(environmentId, template) : template;
     }
 

@@ -1,3 +1,4 @@
+// A namespace of its own, because the ground floor has another class of this name.
 namespace Lumavale.Meta.QV;
 
 /// <summary>The venues of weddings, in the order that <see cref="EnvironmentScene.Wedding"/> gives.</summary>

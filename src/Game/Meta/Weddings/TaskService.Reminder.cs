@@ -12,6 +12,7 @@ public sealed partial class TaskService
         else if (open.Count == 1) request.Add("venue_one_task_left", AfterLunch(15), "Notification_LastTask");
         else if (open.Exists(task => task.CanAffordTask())) request.Add("venue_one_task_completable", AfterLunch(15), "Notification_EnoughStars");
 
-        static DateTime AfterLunch(int minutes) => PushNotificationService.GetTimeOfTargetTime(PushNotificationService.LocalNow, 13, minutes, 3);
+        static DateTime AfterLunch(int minutes) => PushNotificationService.GetTimeOfTargetTime(
+            PushNotificationService.LocalNow, _targetHour: 13, minutes, _minimalRequiredHoursUntil: 3);
     }
 }
