@@ -12,7 +12,7 @@ namespace Lumavale.Services;
 /// </summary>
 public static class CoreAnalyticsEvents
 {
-    const string Missing = QVAnalyticsService.Missing;
+    const string Missing = QVAnalyticsService.Missing, UnknownCountry = "A1";
     const int BytesPerMegabyte = 1_000_000;
 
     // The members of these records are named as they are sent.
@@ -111,7 +111,7 @@ public static class CoreAnalyticsEvents
         parameters["BatteryTrack"] = Json(GetBatteryAnalytics());
         parameters["MemoryTrack"] = Json(GetMemoryFootprintParameters());
         parameters["FrameTrack"] = Json(GetFPSAnalytics());
-        parameters["userCountry"] = Login?.PlayerProfile?.Locations?.FirstOrDefault()?.CountryCode ?? "A1";
+        parameters["userCountry"] = Login?.PlayerProfile?.Locations?.FirstOrDefault()?.CountryCode ?? UnknownCountry;
         parameters.Offer("currentTaskID", user.TasksCompleteCount);
         parameters.Offer("currentSceneSequence", user.CurrentWeddingId);
     }

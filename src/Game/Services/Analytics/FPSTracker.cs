@@ -9,6 +9,7 @@ public static class FPSTracker
 
     public static FPSInfoStruct FPSInfo => info;
 
+    /// <summary>The lowest rate begins at 60, so that no higher one counts as low.</summary>
     public static void Initialise() => (info.LowestFPSSeen, info.HighestFPSSeen) = (60, 0);
 
     public static void UpdateFrameTiming()

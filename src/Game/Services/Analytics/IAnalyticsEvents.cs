@@ -4,6 +4,7 @@ namespace Lumavale.Services;
 public interface IAnalyticsEvents : IService
 {
     /// <param name="parameters">Is filled up with the default parameters, and with those that <see cref="AnalyticsParameterNames.Request"/> asks for.</param>
+    /// <param name="logging">Changes nothing.</param>
     /// <param name="eventContext">Handed to those who fill parameters in.</param>
     void FireEvent(string eventName, Dictionary<string, object?> parameters, bool logging = false, object? eventContext = null);
 }

@@ -10,6 +10,7 @@ public interface IQVAnalyticsService : IAnalyticsEvents
     AnalyticsProduct ProductFromItemId(string itemId, string itemType, int amount = 1, bool expandBundle = true);
 
     /// <summary>What a function of the backend has granted or taken.</summary>
+    /// <param name="isGrind">True when coins were earned by playing, false when they were paid for.</param>
     AnalyticsProduct ProductFromServerResponse(AzureResponseCommon? response, bool isGrind = true);
 
     AnalyticsProduct ProductFromRewardData(IReadOnlyList<Reward> rewards);

@@ -32,6 +32,7 @@ public sealed partial class QVAnalyticsService : IQVAnalyticsService, IServiceAs
 
     public static string AnalyticsUserID => Reporting.Analytics.UserId;
 
+    /// <summary>False only when analytics has given this installation no id of its own.</summary>
     public static bool HasConsent => Service.TryGet<QVAnalyticsService>() == null || AnalyticsUserID != AnalyticsManager.DEFAULT_ADVERTISING_ID;
 
     public static string? FirebaseInstanceID { get; private set; }
@@ -42,7 +43,7 @@ public sealed partial class QVAnalyticsService : IQVAnalyticsService, IServiceAs
     {
         var recorder = new StartupStepRecorder("Service Initialization Essentials", nameof(QVAnalyticsService));
         if (!AnalyticsEnabled) return;
-        GetQonversionID();
+        GetQonversionID(); // begins to ask for it
         await ReadInstanceId().EndsWithin(SecondsForInstanceId);
         await AskForConsent();
         Reporting.AppPlatform.SetCrashMetadata("user", CoreAnalyticsEvents.PlayerId ?? Missing);

@@ -129,7 +129,7 @@ public sealed class StoreService : Component, IServiceAsync
         {
             await ReadInventory();
             // A timed event may have been waiting for the product.
-            EventManager.Fire(this, new CascadeCanRefreshEvent("", 0));
+            EventManager.Fire(this, new CascadeCanRefreshEvent(FTUESectionId: "", FTUESectionIndex: 0));
         }
         await UpdateUserDataPurchaseStats((int)ServerService.GetCatalogItemForce(product.GeneralProductId).VirtualCurrencyPrices[RealMoney]);
     }

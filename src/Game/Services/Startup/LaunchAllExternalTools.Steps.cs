@@ -79,11 +79,11 @@ public sealed partial class LaunchAllExternalTools
             Preferences.Delete(FirstLaunchKey);
             stamp = long.Parse(FirstLaunchTimeStamp());
         }
-        hasAppPlatformFailed = true;
+        hasAppPlatformFailed = true; // until the last line is reached
         Reporting.AppPlatform.SetUserProperty("custom_first_open_a", text);
         Reporting.AppPlatform.SetUserProperty("custom_first_open_b", text);
         Reporting.AppPlatform.SetUserProperty("custom_random_number", $"{Math.Abs(stamp % 100)}");
-        await Wait.RealSeconds(.25f);
+        await Wait.RealSeconds(.25f); // the platform needs a moment to take them in
         await Wait.NextFrame();
         var setUp = crashlytics.Init(CrashlyticsReportUncaughtExceptionsAsFatal);
         await InTime(setUp);

@@ -26,6 +26,7 @@ public sealed class LaunchAllExternalToolsService : Component, IServiceAsync, IS
 
     public string LoadingScreenMessage => EssentialsLoadingMessage;
 
+    /// <summary>0 until the player has answered the consent platform, then 1.</summary>
     public float PercentComplete { get; private set; }
 
     public async Task InitEssentials()

@@ -51,12 +51,12 @@ public sealed class AdManager : Component
         AdsCore.Logger.Log(this, "Initialising.");
         adsConfiguration = configuration;
         this.timeProvider = timeProvider ?? new DefaultTimeProvider();
-        adService = service!;
         if (service == null)
         {
             AdsCore.Logger.LogError(this, "The given AdService cannot be null.");
             return;
         }
+        adService = service;
         Initialised = InitialiseAdService(settings ?? default);
         if (Initialised) AdsCore.Logger.Log(this, "Initialisation complete.");
         else AdsCore.Logger.LogError(this, "Initialisation failed.");

@@ -45,15 +45,15 @@ public sealed class AnalyticsDebugMenu : Component
         Lines.Text = $"""
             Advertising ID: {AnalyticsManager.AdvertisingID}
             Adjust Token:
-            Adjust Sandbox: {false}
+            Adjust Sandbox: False
             Adjust Ad ID: {Launcher.AdjustId}
             Max Key:
             Max UserID:
             Firebase: {Launcher.FirebaseId}
             DDNA ID: {Launcher.AnalyticsId}
-            DDNA Live: {false}
+            DDNA Live: False
             Qonversion Key:
-            Qonversion Debug: {false}
+            Qonversion Debug: False
             Max SDK: {CurrentBundleVersion.Version}
             """;
     }
