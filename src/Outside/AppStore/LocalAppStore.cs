@@ -61,6 +61,7 @@ public sealed class LocalAppStore : IAppStore
     {
         var order = new StoreOrder($"local.{Guid.NewGuid():N}", product.Id, PlayerId);
         await Wait.NextFrame();
+        // The delivery is tried twice before the buyer is told of a delay.
         PurchaseFailureReason? failure =
             await Ask(product) is { } refusal ? refusal
             : !await Step("Store.Pay", () => book.Add(order)) ? PurchaseFailureReason.PaymentDeclined

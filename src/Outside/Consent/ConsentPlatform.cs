@@ -5,6 +5,7 @@ public sealed class ConsentPlatform : IConsentPlatform
 {
     const string RequirementKey = "Consent.Requirement", StatisticsKey = "Consent.Statistics", AdvertsKey = "Consent.Adverts";
     const float SecondsToAnswer = 8;
+    const int NoAnswer = 2, FormIsOpen = 3; // error codes
 
     public static IConsentPlatform Current { get; set; } = new ConsentPlatform();
 
@@ -31,7 +32,7 @@ public sealed class ConsentPlatform : IConsentPlatform
 
     public async Task<ConsentError?> Update(bool? mustAsk = null)
     {
-        if (!await OutsideWorld.Reach("Consent.Update", SecondsToAnswer)) return new ConsentError(2, "The consent service can't be reached");
+        if (!await OutsideWorld.Reach("Consent.Update", SecondsToAnswer)) return new ConsentError(NoAnswer, "The consent service can't be reached");
         Preferences.Set(RequirementKey, (int)(mustAsk == false ? PrivacyOptionsRequirement.NotRequired : PrivacyOptionsRequirement.Required));
         return null;
     }
@@ -40,8 +41,8 @@ public sealed class ConsentPlatform : IConsentPlatform
 
     public async Task<ConsentError?> ShowPrivacyOptionsForm()
     {
-        if (!await OutsideWorld.Reach("Consent.LoadForm", SecondsToAnswer) || Form == null) return new ConsentError(2, "The form can't be loaded");
-        if (IsShowingForm) return new ConsentError(3, "A form is being shown already");
+        if (!await OutsideWorld.Reach("Consent.LoadForm", SecondsToAnswer) || Form == null) return new ConsentError(NoAnswer, "The form can't be loaded");
+        if (IsShowingForm) return new ConsentError(FormIsOpen, "A form is being shown already");
         IsShowingForm = true;
         try { Answer(await Form(Choice)); }
         finally { IsShowingForm = false; }

@@ -30,12 +30,12 @@ sealed class EndlessBoard(Transaction backend, int version)
     /// <summary>
     /// All entries, the best first. In a tie the asking player comes first, as on the game's own board: the place shown there is the place that is paid.
     /// </summary>
-    /// <param name="isGuest">True to list the asking player even without a score.</param>
-    public List<PlayerLeaderboardEntry> Ranking(Player asking, bool isGuest)
+    /// <param name="evenWithoutScore">True to list the asking player also when they have no score.</param>
+    public List<PlayerLeaderboardEntry> Ranking(Player asking, bool evenWithoutScore)
     {
         var scores = backend.Database.Rows(
             row => (Id: row.GetString(0), Score: row.GetInt32(1)), "SELECT player, score FROM scores WHERE version = $1", version);
-        if (isGuest && !scores.Exists(entry => entry.Id == asking.Id)) scores.Add((asking.Id, 0));
+        if (evenWithoutScore && !scores.Exists(entry => entry.Id == asking.Id)) scores.Add((asking.Id, 0));
         var players = from entry in scores
                       let player = backend.Players.Load(entry.Id)
                       select Entry(player.Id, player.DisplayName, player.Statistics.GetValueOrDefault(PlayerState.AvatarStatistic)?.Value ?? 0, entry.Score);

@@ -30,6 +30,7 @@ static class SavedRecords
         return record;
     }
 
+    /// <summary>Null stands for a text that isn't set. True and false are one kind.</summary>
     static JsonValueKind KindOf(JsonNode? value) => value?.GetValueKind() switch
     {
         null => JsonValueKind.String,
