@@ -79,7 +79,7 @@ public sealed class GameSpecificMatch3LevelService : Match3LevelService, IServic
 
     public Match3LevelTrack? GetLevelTrackFromLevelName(string levelName)
     {
-        Match3LevelTrack?[] tracks = [MainTrack as Match3LevelTrackOverride, Loader.MainLevelTrack, IEndlessModeService.Active?.EndlessModeLevelTrack];
+        Match3LevelTrack?[] tracks = [MainTrack, IEndlessModeService.Active?.EndlessModeLevelTrack];
         return Array.Find(tracks, track => track?.GetLevelCacheFromLevelName(levelName) != null);
     }
 
