@@ -198,13 +198,17 @@ public class OfflineMatch3API : BaseMatch3API
         public ControlScheme CurrentControlScheme => ControlScheme.Swipe;
         public Lives Lives { get; } = new();
         public List<OfflinePlayerBoosterItem> Boosters { get; } = [];
+
         /// <summary>Hard currency, for which nothing is sold.</summary>
         [JsonIgnore] public uint HCCount { get; set; }
+
         [JsonPropertyName(nameof(SCCount))] public uint SCCount { get; set; }
         [JsonPropertyName(nameof(MetaCurrencyCount))] public uint MetaCurrencyCount { get; set; }
         public bool[] BoostersUnlocked { get; set; } = new bool[4];
+
         /// <summary>Unused, but a part of the stored record.</summary>
         [JsonPropertyName(nameof(BoostersUnlocked))] public Dictionary<string, bool> BoostersUnlockedByName { get; } = [];
+
         public List<string> AnsweredRequests { get; } = [];
 
         IEnumerable<IPlayerBoosterItem> IPlayerMatch3Data.Boosters => Boosters;
