@@ -30,7 +30,7 @@ public static class BoosterTypes
         "Bomb" => 4,
         "Rocket" => 5,
         "DiscoBall" => 6,
-        _ => 0,
+        _ => 0, // also the hammer
     };
 
     public static LocID GetTitleLocID(string boosterType) => GetTexts(boosterType).Title;

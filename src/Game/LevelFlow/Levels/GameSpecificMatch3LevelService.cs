@@ -79,6 +79,7 @@ public sealed class GameSpecificMatch3LevelService : Match3LevelService, IServic
 
     public Match3LevelTrack? GetLevelTrackFromLevelName(string levelName)
     {
+        // An override track holds only the levels that it replaces.
         Match3LevelTrack?[] tracks = [MainTrack as Match3LevelTrackOverride, Loader.MainLevelTrack, IEndlessModeService.Active?.EndlessModeLevelTrack];
         return Array.Find(tracks, track => track?.GetLevelCacheFromLevelName(levelName) != null);
     }

@@ -29,6 +29,7 @@ public abstract class BaseMatch3API
     /// <summary>Sets the win streak to 0, because a level counts as lost until it is won. Returns the streak that was at stake.</summary>
     public abstract int ResetWinStreak();
 
+    // Nobody uses the numbers that these two return.
     public abstract int IncrementLevelAttempts();
 
     public abstract int ResetLevelAttempts();

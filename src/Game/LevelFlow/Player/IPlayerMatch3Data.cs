@@ -17,7 +17,9 @@ public interface IPlayerMatch3Data
     /// <summary>Number of levels won in a row.</summary>
     int CurrentTotalStreak { get; }
 
+    /// <summary>Number of steps by which wins have made the levels harder.</summary>
     int DifficultyIncreaseStep { get; }
+
     ControlScheme CurrentControlScheme { get; }
     Lives Lives { get; }
     IEnumerable<IPlayerBoosterItem> Boosters { get; }

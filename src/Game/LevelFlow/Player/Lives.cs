@@ -29,6 +29,7 @@ public class Lives
         }
     }
 
+    /// <summary>A negative count, too, lets the player play.</summary>
     [JsonIgnore]
     public bool HasLives => LifeCount != 0 || HasInfiniteLives;
 
@@ -41,6 +42,7 @@ public class Lives
     [JsonIgnore]
     public bool Recharging => RechargeTimeStamps.Count > 0;
 
+    /// <summary>The stored record holds this, too, but nothing reads it there.</summary>
     public bool LivesFull => LifeCount >= Settings.MaxRechargeableLives;
 
     [JsonIgnore]
@@ -87,6 +89,7 @@ public class Lives
             Reporting.AppPlatform.RecordException(new Exception(message));
         }
         stamps.Add(TimeUtils.ToUnixSeconds(back));
+        // Before the server's clock is known, CleanRechargeTimes removes nothing.
         stamps.RemoveAll(stamp => TimeUtils.FromUnixSeconds(stamp) is not { } time || time < now);
         CleanRechargeTimes();
     }

@@ -8,7 +8,10 @@ namespace Lumavale.LevelFlow;
 /// <summary>The record of a player without a backend. It is stored on this device, and all rules are applied here.</summary>
 public class OfflineMatch3API : BaseMatch3API
 {
-    const string PrefsKey = "", UnreadablePrefsKey = "UnreadableMatch3Data";
+    /// <summary>Empty on purpose: stored records lie under this key.</summary>
+    const string PrefsKey = "";
+
+    const string UnreadablePrefsKey = "UnreadableMatch3Data";
     const int RememberedRequests = 50;
     const uint UnlimitedMoney = 999999;
 
@@ -195,11 +198,17 @@ public class OfflineMatch3API : BaseMatch3API
         public ControlScheme CurrentControlScheme => ControlScheme.Swipe;
         public Lives Lives { get; } = new();
         public List<OfflinePlayerBoosterItem> Boosters { get; } = [];
+
+        /// <summary>Hard currency, for which nothing is sold.</summary>
         [JsonIgnore] public uint HCCount { get; set; }
+
         [JsonPropertyName(nameof(SCCount))] public uint SCCount { get; set; }
         [JsonPropertyName(nameof(MetaCurrencyCount))] public uint MetaCurrencyCount { get; set; }
         public bool[] BoostersUnlocked { get; set; } = new bool[4];
+
+        /// <summary>Unused, but a part of the stored record.</summary>
         [JsonPropertyName(nameof(BoostersUnlocked))] public Dictionary<string, bool> BoostersUnlockedByName { get; } = [];
+
         public List<string> AnsweredRequests { get; } = [];
 
         IEnumerable<IPlayerBoosterItem> IPlayerMatch3Data.Boosters => Boosters;

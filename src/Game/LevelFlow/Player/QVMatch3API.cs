@@ -161,6 +161,7 @@ public sealed partial class QVMatch3API : BaseMatch3API
         string currency = report.isEndlessLevel ? StatisticKeys.EndlessScore : VirtualCurrencyNames.Stars;
         gains.Add(analytics.ProductFromCurrency(currency, VirtualCurrencyKind.GRIND, report.gainedStars));
         analytics.RecordTransaction(
-            "match3LevelComplete", "match3LevelComplete", isSink: false, TransactionKind.SALE, analytics.MergeProducts([.. gains]), new(), null, extra, win);
+            "match3LevelComplete", "match3LevelComplete", isSink: false, TransactionKind.SALE, analytics.MergeProducts([.. gains]), new(),
+            extraParameters: extra, eventContext: win);
     }
 }

@@ -78,6 +78,7 @@ public sealed partial class GameSpecificMatch3Service
     /// <summary>Changes nothing, because no reward can be doubled.</summary>
     public Task<bool> DoubleLastMatch3Reward() => Task.FromResult(true);
 
+    /// <summary>A board that doesn't come to rest in time has not decided the round itself. Without moves it is lost.</summary>
     Match3GameState DecideRound(BoardController board) =>
         AllGoalsDisplayingComplete ? Match3GameState.GameWon
         : board is { GameState: Match3GameState.InProgress, TurnsRemaining: <= 0, BoardState.AtRest: false } ? Match3GameState.GameLost

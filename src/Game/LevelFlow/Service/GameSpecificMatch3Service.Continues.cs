@@ -4,8 +4,8 @@ using Lumavale.Services;
 
 namespace Lumavale.LevelFlow;
 
-// More moves for a round that is lost. The coins are taken with the next move, so a player who continues and then leaves pays nothing. A round that goes on
-// already takes no second continue.
+// More moves for a round that is lost. The coins are taken with the next move, so a player who continues and then leaves pays nothing. Once the round goes
+// on, a second press changes nothing.
 public sealed partial class GameSpecificMatch3Service
 {
     bool chargeForContinueOnNextMove;

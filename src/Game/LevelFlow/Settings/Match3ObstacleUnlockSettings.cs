@@ -10,5 +10,6 @@ public sealed class Match3ObstacleUnlockSettings
 
     public Picture? ObstacleImage { get; set; }
 
+    /// <summary>Shows what the obstacle turns into; null to show only the first picture.</summary>
     public Picture? SecondaryObstacleImage { get; set; }
 }

@@ -99,7 +99,7 @@ public static partial class FSM_Match3
         levelFashionBoostersApplied = false;
     }
 
-    [FSMContructor(100)]
+    [FSMContructor(callOrder: 100)]
     static void ConstructMatch3FSM(StateMachineConstructor root)
     {
         AddState(PlayLevel, _ => State_PlayMatch_OnEnter(), onUpdate: _ => Match3.CheckGameComplete());

@@ -13,6 +13,7 @@ public sealed partial class PNL_Currency
 
     const float PauseBeforePregame = .4f;
 
+    /// <summary>The popups about lives. While one is open, the coin counter opens the store as a popup.</summary>
     static readonly PanelID[] storePopupPanels =
         [Match3PanelIDs.OutOfLives, Match3PanelIDs.InfiniteLivesPanel, Match3PanelIDs.MoreLivesPanel, Match3PanelIDs.LivesFullPanel];
 

@@ -66,11 +66,11 @@ public static partial class FSM_HubWorld
 
     static async Task State_EndlessModeStart_OnEnter()
     {
-        var delay = Wait.Frames(2).AsTask();
+        var entering = Wait.Frames(2).AsTask(); // a state that changes during its own entry would never be announced
         if (Endless.IsEndlessModeUnlocked) Endless.ToggleEndlessMode();
         else if (ServerService.ServerConfig.endlessModeRequireUpdate) await uiPanelService.GetPanel(UIPanelIds.EndlessContentUpdate).ShowPopupAsync();
         else await InviteToEndlessMode();
-        await delay;
+        await entering;
         FSM.ChangeState(HubStates.MainMenu);
     }
 

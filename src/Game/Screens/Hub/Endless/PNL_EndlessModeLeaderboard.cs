@@ -150,6 +150,7 @@ public sealed class PNL_EndlessModeLeaderboard : UIPanel_HubPopup
         await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, claim);
         var response = await claim;
         if (response.grantedPack != null || !response.allowClientClaim) return response.grantedPack;
+        // The backend leaves it to the game to find the pack for the final place.
         var rank = await AsyncCall.TryAllowRetry(
             () => Endless.GetVersionRank(viewedStatVersion), "Error_Title", "Error_NotSaved", AsyncCall.LoadingScreenType.PurchaseBlocker);
         return EndlessLeaderboardCard.GetPlacementItemID(rank.Result);

@@ -42,6 +42,7 @@ public sealed partial class PNL_HubWorld
 
     public void UI_LeaveEndlessMode() => ToggleEndlessMode("weddingawards_back");
 
+    /// <summary>Opens the leaderboard. From the ordinary levels it leads into the endless mode first.</summary>
     public void UI_EndlessModeLeaderboard()
     {
         if (IsEndlessModeActive) GoTo(HubStates.EndlessModeLeaderboard, "weddingawards_leaderboard");
@@ -69,7 +70,7 @@ public sealed partial class PNL_HubWorld
         else placementLabel.SetNumber(endless.LeaderboardPlacement + 1);
         // An unknown end must not look like one that has passed.
         if (endless.EventEndTime == default) eventEndTimer.SetTextDirectly("…");
-        else eventEndTimer.SetEndTime(endless.EventEndTime, endless.EventEndTime > Service.Get<IServerService>().ServerTimeUTCNow);
+        else eventEndTimer.SetEndTime(endless.EventEndTime, resetCompleted: endless.EventEndTime > Service.Get<IServerService>().ServerTimeUTCNow);
     }
 
     void GoTo(string state, string buttonId)

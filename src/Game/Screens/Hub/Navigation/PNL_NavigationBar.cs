@@ -20,6 +20,7 @@ public sealed partial class PNL_NavigationBar : UIPanel_Validated
         UIPanelIds.RewardFlyoutPanel,
     ];
 
+    /// <summary>The five buttons; <see cref="leaderboardNav"/> is the one of the daily rush.</summary>
     [NeedsAnimator(Parameters = [Selected, Impact, Wide])]
     public required Animator shopNav, leaderboardNav, homeNav, venuesNav, settingsNav;
     public required SceneObject highlightTransform, storeNotifier, dailyRushTabHighlight, dailyRushTabNotifier;

@@ -85,7 +85,7 @@ public static partial class FSM_HubWorld
     /// Runs after the features have added their states. If a feature isn't named among the services, its states don't exist, and their transitions
     /// are left out.
     /// </summary>
-    [FSMContructor(1)]
+    [FSMContructor(callOrder: 1)]
     static void ConstructTransitions(StateMachineConstructor root)
     {
         var states = FSM.States.ToDictionary(state => state.Name);

@@ -66,7 +66,7 @@ public static partial class FSM_HubWorld
         onEnteredHubWorldFully = null;
     }
 
-    [FSMContructor(-1)]
+    [FSMContructor(callOrder: -1)]
     static void ConstructHubWorldFSM(StateMachineConstructor root)
     {
         root.AddState(FSM)

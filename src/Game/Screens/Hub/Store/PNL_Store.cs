@@ -79,9 +79,11 @@ public sealed partial class PNL_Store : UIPanel_Validated
         {
             var pack = Enum.Parse<PlayFabStorePackIds>(bundle.ProductId);
             bundle.Object.SiblingIndex = place;
+            // The packs before the first bundle are shown only where a price point lists them.
             bool isListed = shown.Contains(pack) || (isFull && pack >= PlayFabStorePackIds.qv_bundle_1);
             bundle.Object.SetActive(isListed && bundle.IsOffered());
             bundle.SetupBanner(isFull);
+            // The last of four packs is left out if the list would have to scroll.
             if (!isFull && shown.Count == 4 && pack == shown[3]) overflowCandidate = bundle;
         }
         UILayout.Now();

@@ -69,7 +69,8 @@ public sealed class LoadingTransitionService : IServiceStandard, ILoadingTransit
     async Task ShowWipe(Func<Task> loadTask, LoadingTransitionId transitionId, bool allowFadeOut)
     {
         var covered = new TaskCompletionSource();
-        var style = transitionId < LoadingTransitionId.LogInNewUser ? TransitionStyles.Match3 : TransitionStyles.Default;
+        bool isForLevel = transitionId is LoadingTransitionId.EnterMatch3 or LoadingTransitionId.NextMatch3Level or LoadingTransitionId.ExitMatch3;
+        var style = isForLevel ? TransitionStyles.Match3 : TransitionStyles.Default;
         PNL_SceneTransitionEffect.ShowRandomTransition(hangDuration: HangSeconds, autoFadeOut: false, onFadeOutCompleted: covered.SetResult, style: style);
         loadsUnderWipe++;
         bool isHeld = false;

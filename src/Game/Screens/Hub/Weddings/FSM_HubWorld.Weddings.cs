@@ -83,6 +83,7 @@ public static partial class FSM_HubWorld
         }
     }
 
+    /// <summary>True when only the wedding's last task is left.</summary>
     static bool IsUpToSecondToLastTask() => Tasks.GetCurrentWeddingDecorationItemsTemplate().Count == ServerService.User.CoreData.CompletedTasks.Count + 1;
 
     static async Task PlaceDecoration(IPNL_MainMenu hubWorldPanel)
@@ -128,7 +129,7 @@ public static partial class FSM_HubWorld
             var venue = Tasks.GetCurrentWeddingEnvironment() ?? throw new InvalidOperationException("Cannot find environment ID for current task: ");
             uiPanelService.Show(UIPanelIds.TapToSkip);
             tapToSkip.tapToSkipAction += skip;
-            if (await PlayWedding(venue, skipping.Token).OrCancelled()) venue.Restore(_ => true);
+            if (await PlayWedding(venue, skipping.Token).OrCancelled()) venue.Restore(isPlaced: _ => true);
         }
         finally
         {
@@ -141,7 +142,7 @@ public static partial class FSM_HubWorld
 
     static async Task PlayWedding(EnvironmentScene venue, CancellationToken token)
     {
-        venue.Restore(_ => false);
+        venue.Restore(isPlaced: _ => false);
         await Wait.Seconds(WeddingPause, token);
         var playing = venue.PlayWeddingComplete();
         await Wait.Until(() => playing.IsCompleted || !venue.Exists(), token);

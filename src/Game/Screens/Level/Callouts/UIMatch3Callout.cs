@@ -49,6 +49,7 @@ public sealed class UIMatch3Callout : Component
     public async Task ShowCallout(LocID text, IntensityLevel intensity, int comboAmount)
     {
         float strength = Math.Clamp(((int)intensity - 1) * .25f, 0, 1);
+        // These tags make the letters dance.
         if (intensity >= IntensityLevel.Intenisty_5) CalloutText.SetTextDirectly("{c}" + LocManager.GetTextViaLocHashID(text) + "{/c}");
         else CalloutText.Set(text);
         CalloutText.FontSize = float.Lerp(MinFontSize, MaxFontSize, strength);

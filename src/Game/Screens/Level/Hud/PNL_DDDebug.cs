@@ -71,6 +71,7 @@ public sealed class PNL_DDDebug : UIPanel
             service.WinStreakOverride != -1 ? service.WinStreakOverride
             : hasMoved ? Match3.PreviousTotalWinStreak
             : Match3.Match3Api.PlayerData.CurrentTotalStreak;
+        // The first move has counted the running attempt as lost.
         int losses =
             service.LoseStreakOverride != -1 ? service.LoseStreakOverride
             : hasMoved ? Match3PreferencesGetSet.GetLoseStreak() - 1

@@ -26,6 +26,7 @@ public sealed class PNL_M3_IntroBoosters : PNL_M3_IntroBoostersBase
         Boosters.PregameBoosterConsumptionAndQueueing();
         if (await FindPositions(BoosterQueueType.nonFashionBoost, token) is { Count: > 0 } chosen)
         {
+            // The medallion has room for one picture only.
             CntrBoosterImage.Picture = PictureOf(chosen.ContainsValue("Homing") ? "Homing" : chosen.GetAt(0).Value);
             await Bring(chosen, CntrPregameBoosters, token);
         }

@@ -30,6 +30,7 @@ public abstract class PNL_BaseM3LoseProgressPanel : PNL_BaseMatch3Panel
         var shown = ChooseLosses();
         if (shown.Count == 0)
         {
+            // The player gives up now. Only a level without a move leaves the streak alone.
             if (Match3.TurnsTaken > 0) Match3.PreviousWinStreak = 0;
             return false;
         }
@@ -80,10 +81,10 @@ public abstract class PNL_BaseM3LoseProgressPanel : PNL_BaseMatch3Panel
         if (endsInHub && FSM_Match3.InMatch3) FSM_Match3.Leave();
     }
 
-    static bool IsShownByItself(LossKind kind) => kind is LossKind.Versus or LossKind.CascadeProgress or LossKind.DailyRush;
+    static bool IsShownAlone(LossKind kind) => kind is LossKind.Versus or LossKind.CascadeProgress or LossKind.DailyRush;
 
     /// <summary>True for losses that any press can show. The others are shown by the first press or never.</summary>
-    static bool IsAlwaysShown(LossKind kind) => kind <= LossKind.Versus;
+    static bool IsAlwaysShown(LossKind kind) => kind is LossKind.WinStreak or LossKind.PartyQuest or LossKind.Lottery or LossKind.Versus;
 
     static void GoOnWhateverFails(Action step) => Guard.Run(step, "Giving up the level");
 
@@ -104,12 +105,12 @@ public abstract class PNL_BaseM3LoseProgressPanel : PNL_BaseMatch3Panel
         bool isFirstPress = shownUpto == 0;
         while (shownUpto < blocks.Count)
         {
-            bool isFull = shown.Count >= MostAtOnce || shown.Exists(loss => IsShownByItself(loss.Block.Kind));
+            bool isFull = shown.Count >= MostAtOnce || shown.Exists(loss => IsShownAlone(loss.Block.Kind));
             if (isFull) break;
             var block = blocks[shownUpto];
             shownUpto++;
             if (!isFirstPress && !IsAlwaysShown(block.Kind)) continue;
-            if (shown.Count == 0 || !IsShownByItself(block.Kind)) TryShow(block);
+            if (shown.Count == 0 || !IsShownAlone(block.Kind)) TryShow(block);
             else if (IsAlwaysShown(block.Kind)) showLaterSingleItems.Enqueue(block);
         }
         while (shown.Count == 0 && showLaterSingleItems.TryDequeue(out var block)) TryShow(block);

@@ -135,7 +135,7 @@ public sealed class PNL_EORLose : PNL_BaseM3LoseProgressPanel
     {
         base.OnTurnOn();
         MainPanelContainer.SetActive(false);
-        OutOfMovesAnimator.SetActive(false);
+        OutOfMovesAnimator.SetActive(false); // so that the animation plays again
         OutOfMovesAnimator.SetActive(true);
         ContinueCost.SetPrice(Offer.ContinueCost, CanPay);
         ShowMoves(Offer.ExtraMoves);
@@ -176,6 +176,7 @@ public sealed class PNL_EORLose : PNL_BaseM3LoseProgressPanel
     void RebindContinueBoosters(ContinueBooster[] boosters)
     {
         if (boosters.Length > BoosterIcons.Length) throw new InvalidOperationException("Unanticipated number of boosters gotten for the current continue");
+        // Two of a kind get an icon each.
         if (boosters is [{ Amount: 2 } pair]) boosters = [pair with { Amount = 1 }, pair with { Amount = 1 }];
         for (int i = 0; i < BoosterIcons.Length; i++)
         {
@@ -220,14 +221,14 @@ public sealed class PNL_EORLose : PNL_BaseM3LoseProgressPanel
 
     SceneObject? SpawnExtraMoveFlyout(int totalExtraMoves)
     {
-        if (ExtraMovesFlyout.FlyoutTemplate?.Instantiate(PNL_Match3.Instance.Object) is not { } token) return null;
-        token.Name = "ExtraMovesFlyout";
-        token.Position = ExtraMovesFlyout.StartTarget!.Position;
-        token.GetBelow<UILocLabelBase>()!.SetSubstituteStrings(LocSubstring.Number(totalExtraMoves));
-        token.Get<DifficultyPicture>()?.Show(Difficulty);
-        ExtraMovesFlyout.Emit(token);
+        if (ExtraMovesFlyout.FlyoutTemplate?.Instantiate(PNL_Match3.Instance.Object) is not { } flyout) return null;
+        flyout.Name = "ExtraMovesFlyout";
+        flyout.Position = ExtraMovesFlyout.StartTarget!.Position;
+        flyout.GetBelow<UILocLabelBase>()!.SetSubstituteStrings(LocSubstring.Number(totalExtraMoves));
+        flyout.Get<DifficultyPicture>()?.Show(Difficulty);
+        ExtraMovesFlyout.Emit(flyout);
         EventManager.Fire(this, new Flyout_ExtraMoves_Appear());
-        return token;
+        return flyout;
     }
 
     async Task FlyMoves(int moves)

@@ -48,6 +48,7 @@ public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
         foreach (var container in (SceneObject[])[RewardStarsContainer, RewardTrophyContainer])
             container.SetActive(container == RewardContainer && result.AddedMetaCurrencyAmount > 0);
         bool hasShortGoals = IRemoteConfigService.Find(RemoteConfigKeys.ShortGoalsEnabled)?.BooleanValue == true;
+        // The group also holds the short goals, which begin with the second level.
         WinStreakGroup.SetActive(!hasShortGoals || IEndlessModeService.Active != null || result.LevelID > 1);
     }
 

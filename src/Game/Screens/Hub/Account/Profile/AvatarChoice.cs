@@ -12,7 +12,7 @@ public sealed class AvatarChoice : Component
 
     public void Show(int face, int frame, bool isSelected, bool isLocked = false, bool isNew = false)
     {
-        Look.ShowLook(face << 8 | frame);
+        Look.ShowLook(face, frame);
         SelectedMark.SetActive(isSelected);
         Lock.SetActive(isLocked);
         UnlockEffect.SetActive(isNew);

@@ -16,10 +16,9 @@ public sealed class PF_Avatar : Component
 
     public void ShowPlayer() => Show(DisplayMode.StandardAvatar);
 
-    /// <param name="combinedData">See <see cref="AvatarAssetLoader.AvatarCombinedData"/>.</param>
-    public void ShowLook(int combinedData)
+    public void ShowLook(int faceIndex, int frameIndex)
     {
-        avatarCombinedDataDetermined = combinedData;
+        avatarCombinedDataDetermined = faceIndex << 8 | frameIndex; // like AvatarAssetLoader.AvatarCombinedData
         Show(DisplayMode.DeterminedAvatar);
     }
 

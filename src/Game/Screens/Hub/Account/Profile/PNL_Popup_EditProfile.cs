@@ -144,6 +144,7 @@ public sealed class PNL_Popup_EditProfile : UIPanel_HubPopup
         RefreshGrids();
         ShowHint("Profile_NameInvite", isWarning: false);
 
+        // The first new face is scrolled to the middle.
         UILayout.Now();
         var content = avatar_ScrollView.Content;
         var firstNew = Avatars.GetUnconfirmedNewAvatarIndex().Select(face => avatar_List[face].Object).MinBy(item => item.SiblingIndex);
@@ -167,7 +168,7 @@ public sealed class PNL_Popup_EditProfile : UIPanel_HubPopup
     {
         int weddings = Avatars.GetWeddingCompletIndex();
         var unseen = Avatars.GetUnconfirmedNewAvatarIndex().Except(triedAvatars).ToList();
-        demoIcon.ShowLook(avatarIndex << 8 | frameIndex);
+        demoIcon.ShowLook(avatarIndex, frameIndex);
         foreach (var (face, choice) in avatar_List.Index())
             choice.Show(face, frameIndex, face == avatarIndex, isLocked: weddings < Avatars.LoadCharacterUnlockWedding(face), isNew: unseen.Contains(face));
         foreach (var (frame, choice) in frame_List.Index()) choice.Show(avatarIndex, frame, frame == frameIndex);

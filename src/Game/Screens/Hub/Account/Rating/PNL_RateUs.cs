@@ -12,11 +12,16 @@ public sealed class PNL_RateUs : UIPanel_HubPopup
     [NeedsAnimator(Parameters = ["Play", "ImmediateInvisible"])]
     public required Animator handAnimator;
     public required SceneObject grayRateUsButton, greenRateUsButton;
+
+    /// <summary>Number of stars from which the rating leads to the store's page.</summary>
     public int nativeReviewThreshold = 4;
+
     public float delayBetweenIdleStarTweensOnOpen = .2f;
 
     CancellationTokenSource? cancellationTokenSource;
     List<RateUsStar> stars = [];
+
+    /// <summary>The index of the last star that is selected, so one less than their number.</summary>
     int starsSelected = noStarsSelected;
 
     public void UI_StarPressed(int starID)

@@ -24,6 +24,6 @@ public sealed class PNL_SurveyReward : UIPanel_HubPopup
 
     protected override void OnTurnOn()
     {
-        foreach (var (look, line) in rewards.Zip(Data.Rewards.Rewards)) look.SetupFromItems(true, line);
+        foreach (var (look, line) in rewards.Zip(Data.Rewards.Rewards)) look.SetupFromItems(_withQuantifier: true, line);
     }
 }

@@ -136,7 +136,7 @@ public sealed partial class HubWorldFlyouts : Component
         end ??= isLives ? Bar.LivesContainer : Hub.ActivePlayButton;
         // The flight curves towards the middle of the screen, never off it.
         bool fliesUp = end.Position.Y > item.Object.Position.Y;
-        bool isOnRight = end.Position.X + item.Object.Position.X > 2 * Object.Position.X;
+        bool isOnRight = (end.Position.X + item.Object.Position.X) / 2 > Object.Position.X;
         float bow = fliesUp == isOnRight ? Arc : -Arc;
         // Each item has its own emitter, so that a request ends with its own items only.
         var emitter = new FlyoutObject
@@ -155,9 +155,9 @@ public sealed partial class HubWorldFlyouts : Component
         if (isLives)
         {
             Bar.ShowLandedLives();
-            Bar.PlayLivesSquidgeAnim(true);
+            Bar.PlayLivesSquidgeAnim(playBurstFfx: true);
         }
-        else Hub.PlayPlayButtonSquidgeAnimation(true);
+        else Hub.PlayPlayButtonSquidgeAnimation(playItemBurstPFX: true);
     }
 
     /// <summary>A new item, for the caller to set up and to <see cref="Fly"/>.</summary>
@@ -202,7 +202,7 @@ public sealed partial class HubWorldFlyouts : Component
         {
             this.flyouts = flyouts;
             flyouts.runsUnderWay++;
-            counters = PNL_Currency.HoldCounters(totals.Coins > 0, totals.Items.Exists(entry => entry.IsLives));
+            counters = PNL_Currency.HoldCounters(currency: totals.Coins > 0, lives: totals.Items.Exists(entry => entry.IsLives));
         }
 
         public Queue<(UI_RewardFlyout Item, string Id)> Waiting { get; } = [];

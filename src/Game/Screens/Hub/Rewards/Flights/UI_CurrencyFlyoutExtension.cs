@@ -14,6 +14,7 @@ public sealed class UI_CurrencyFlyoutExtension : UI_FlyoutTemplateExtension
         if (_currencyCode is not (PNL_Currency.Coins or PNL_Currency.Stars)) return;
         currencyType = _currencyCode;
         EndTarget = PNL_Currency.Instance.GetCurrencyContainer(_currencyCode);
+        // Only stars have a template for this.
         if (_currencyCode == PNL_Currency.Coins) EngineLog.Error("Need to set up a way to get the correct sprite for all currency flyouts");
     }
 

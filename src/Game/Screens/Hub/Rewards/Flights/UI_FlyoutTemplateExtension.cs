@@ -46,7 +46,7 @@ public class UI_FlyoutTemplateExtension : Component
         if (onDestroyPfx != null)
         {
             onDestroyPfx.Position = end;
-            onDestroyPfx.SetActive(false);
+            onDestroyPfx.SetActive(false); // so that it plays again
             onDestroyPfx.SetActive(true);
         }
         if (!showFlyoutImageAfterFlyout) return;

@@ -8,6 +8,7 @@ public sealed class PNL_NewCoupleStory : UIPanel
 {
     public void UI_IWIllHelpYou() { }
 
+    /// <summary>Leads on. The button to help calls this, too.</summary>
     public void UI_IDontCare()
     {
         if (ServerService.User.CurrentWeddingId == 0) FSM_Match3.StartLevel();

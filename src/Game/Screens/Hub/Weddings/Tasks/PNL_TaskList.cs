@@ -90,6 +90,7 @@ public sealed class PNL_TaskList : UIPanel
         foreach (var card in taskCards.Where(card => card.CanBeBought))
         {
             if (AutoplayExtensions.TryPressButton(card.CostButton)) return;
+            // The button may be out of sight, towards the other end of the list.
             scrollRect.VerticalPosition = scrollRect.VerticalPosition > .5f ? 0 : 1;
             UILayout.Now();
             if (AutoplayExtensions.TryPressButton(card.CostButton)) return;
@@ -256,7 +257,7 @@ public sealed class PNL_TaskList : UIPanel
             if (token.IsCancellationRequested) return;
             var card = AddCard(item);
             RefreshPrices();
-            await card.DoCardScaleInTween(true, token);
+            await card.DoCardScaleInTween(_doAnimation: true, token);
         }
     }
 

@@ -32,6 +32,7 @@ public sealed class WeddingVenueCard : Component
         areaNumberLabel.SetSubstituteStrings(LocSubstring.Number(tasks.GetEnvironmentIndex(env.environmentID) + 1));
         locationImage.Picture = isComplete ? env.environmentCompleteIcon : env.environmentIncompleteIcon;
         locationImage.Tint = isUnlocked ? Color.White : LockedTint;
+        // The bar is seen only on the venue under way, and the record counts its tasks.
         int doneCount = ServerService.User.CoreData.CompletedTasks.Count;
         int total = env.tasks.Length;
         locationCompleteLabel.Text = $"{doneCount}/{total}";
