@@ -66,11 +66,11 @@ static class DrawList
             var (renderer, _, fade, mask, _) = entries[i];
             if (!renderer.IsOn || !renderer.TakesPointer(point)) continue;
             bool stopsPointers = fade == null || fade.StopsPointers;
-            if (stopsPointers && ShowMasks(mask, point)) found.Add(renderer);
+            if (stopsPointers && IsSeenThroughMasks(mask, point)) found.Add(renderer);
         }
     }
 
-    static bool ShowMasks(int index, Vector2 point)
+    static bool IsSeenThroughMasks(int index, Vector2 point)
     {
         for (; index >= 0; index = masks[index].Above)
         {

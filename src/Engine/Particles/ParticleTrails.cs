@@ -60,13 +60,13 @@ sealed class ParticleTrails(float length)
         {
             var way = before - own[i];
             if (way.LengthSquared() < 1e-8f) continue;
-            float left = 1 - i / (float)own.Length;
-            float rest = 1 - (i + 1f) / own.Length;
+            float startStrength = 1 - i / (float)own.Length;
+            float endStrength = 1 - (i + 1f) / own.Length;
             var side = Vector2.Normalize(new Vector2(-way.Y, way.X)) * (width / 2);
-            if (lastLeft < 0) Add(before, side * left, left);
+            if (lastLeft < 0) Add(before, side * startStrength, startStrength);
             int a = lastLeft;
             int b = lastRight;
-            Add(own[i], side * rest, rest);
+            Add(own[i], side * endStrength, endStrength);
             mesh.AddTriangle(a, b, lastLeft);
             mesh.AddTriangle(b, lastLeft, lastRight);
             before = own[i];
