@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Lumavale.Engine;
 
 /// <summary>Where the particles of a system have been lately: a few points for each, taken at regular intervals.</summary>
-sealed class ParticleTrails(float length)
+sealed class ParticleTrails(float duration)
 {
     const int PointsPerTrail = 10;
 
@@ -41,7 +41,7 @@ sealed class ParticleTrails(float length)
     {
         int slot = particle.Slot;
         sinceLast[slot] += seconds;
-        if (sinceLast[slot] < length / (PointsPerTrail - 1)) return;
+        if (sinceLast[slot] < duration / (PointsPerTrail - 1)) return;
         sinceLast[slot] = 0;
         var own = points.AsSpan(slot * PointsPerTrail, PointsPerTrail);
         own[..^1].CopyTo(own[1..]);

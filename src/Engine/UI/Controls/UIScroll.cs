@@ -12,7 +12,7 @@ public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
     const float WheelStep = .25f, WheelTime = .15f;
 
     /// <summary>The share of its speed that gliding content still has after a second.</summary>
-    const float Deceleration = .135f;
+    const float KeptSpeed = .135f;
 
     /// <summary>About how many seconds content takes to come back from beyond its end.</summary>
     const float SpringTime = .1f;
@@ -181,7 +181,7 @@ public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
             }
             else
             {
-                speed[axis] *= MathF.Pow(Deceleration, Time.UnscaledDelta);
+                speed[axis] *= MathF.Pow(KeptSpeed, Time.UnscaledDelta);
                 if (MathF.Abs(speed[axis]) < RestingSpeed) speed[axis] = 0;
                 at[axis] += speed[axis] * Time.UnscaledDelta;
             }
