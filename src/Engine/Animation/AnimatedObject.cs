@@ -34,6 +34,7 @@ sealed class AnimatedObject(SceneObject target)
         if (motion.Stands) part = part with { Move = part.Move + new Vector2(0, (part.Scale.Y - 1) * Foot) };
         statePose = statePose.With(entered, Pose.Rest).Join(part);
         touchedParts |= motion.Parts;
+        // An entrance replaces all that earlier states have left, another motion only the parts that it leaves away from rest itself.
         if (hasBegun ? motion.IsEntrance : entered != PoseParts.None) forgottenParts = PoseParts.All;
         else if (hasBegun) forgottenParts |= motion.EndsAway;
     }

@@ -29,7 +29,9 @@ public sealed class Animator : Component
     readonly List<AnimatorStep> changers = [];
     double time; // a loop can run for days, and a float would then be too coarse to add a frame's time
     float blend;
-    int round, nextStep, entries;
+    int round, nextStep;
+    /// <summary>Grows whenever a state begins or everything is cleared. A step may do either while the steps are passed.</summary>
+    int entries;
     bool isStill;
 
     [Items]

@@ -51,12 +51,16 @@ public readonly struct AnimatorCondition
     {
         public int Hash { get; } = Animator.Hash(Name);
 
-        public bool Holds(float value) => IsNegated != Operator switch
+        public bool Holds(float value)
         {
-            ">=" => value >= Value,
-            ">" => value > Value,
-            "=" => value == Value,
-            _ => value != Value,
-        };
+            bool isTrue = Operator switch
+            {
+                ">=" => value >= Value,
+                ">" => value > Value,
+                "=" => value == Value,
+                _ => value != Value,
+            };
+            return isTrue != IsNegated;
+        }
     }
 }

@@ -1,7 +1,7 @@
 namespace Lumavale.Engine;
 
 /// <summary>
-/// How a value travels from its start to its end; <see cref="EaseFunc"/> holds the formulas. The numbers stay as they are: authored files may use them.
+/// How a value travels from its start to its end; <see cref="EaseFunc"/> holds the formulas. The numbers stay as they are: the server's documents may use them.
 /// </summary>
 public enum Ease
 {

@@ -6,7 +6,7 @@ namespace Lumavale.Engine;
 public static class EaseFunc
 {
     const float Overshoot = 1.70158f, InOutOvershoot = 2.5949094f; // each lets its curve go a tenth beyond the end
-    const float ElasticTurn = 2.0943952f, InOutElasticTurn = 1.3962635f;
+    const float ElasticTurn = Tau / 3, InOutElasticTurn = Tau / 4.5f;
 
     public static float InSine(float t) => 1 - Cos(t * PI / 2);
     public static float OutSine(float t) => Sin(t * PI / 2);

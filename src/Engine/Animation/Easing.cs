@@ -12,5 +12,6 @@ public readonly record struct Easing(Ease Ease, Curve Curve = default)
     /// <summary>A curve without keys gives an easing that is not set.</summary>
     public static implicit operator Easing(Curve curve) => curve.IsEmpty ? default : new(Ease.AnimationCurve, curve);
 
+    /// <summary>Reads a name or a curve. A number alone is a curve, too.</summary>
     public static Easing Parse(string text) => Enum.TryParse(text, out Ease ease) && !char.IsDigit(text[0]) ? ease : Curve.Parse(text);
 }

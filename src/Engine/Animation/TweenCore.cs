@@ -31,7 +31,7 @@ sealed class TweenCore
     public Delegate? Get, Set;
     public Func<TweenCore, Vector4>? Read;
     public Action<TweenCore, Vector4>? Write;
-    public Vector4 End;
+    public Vector4 End; // for a shake or a punch, its strength
     public TweenPath Path;
     public bool IsRelative;
     public Easing Easing;

@@ -102,6 +102,7 @@ public static class TweenExtensions
     static void WriteLocalPosition(TweenCore core, Vector4 value) => Object(core).LocalPosition = new Vector2(value.X, value.Y);
     static Vector4 ReadScale(TweenCore core) => Pair(Object(core).LocalScale);
     static void WriteScale(TweenCore core, Vector4 value) => Object(core).LocalScale = new Vector2(value.X, value.Y);
+    // An angle is the third value: TweenPath keeps that one for shakes of a single number.
     static Vector4 ReadRotation(TweenCore core) => new(Object(core).LocalRotation);
     static void WriteRotation(TweenCore core, Vector4 value) => Object(core).LocalRotation = value.Z;
 

@@ -58,7 +58,7 @@ public static class Tweens
 
     static Tween Make(float seconds, Vector4 end, Delegate get, Delegate set, Func<TweenCore, Vector4> read, Action<TweenCore, Vector4> write)
     {
-        var tween = Make(seconds, end, get, read, write);
+        var tween = Make(seconds, end, target: get, read, write); // no object owns the value, so the getter stands in for one
         tween.Core!.Get = get;
         tween.Core.Set = set;
         return tween;

@@ -153,9 +153,11 @@ sealed class AssetReader
     {
         var type = target.GetType();
         var filled = new HashSet<string>();
-        foreach (var attribute in element.Attributes().OrderBy(a => TypeTable.FindMember(type, a.Name.LocalName)?.IsShorthand))
+        var shorthandsLast = element.Attributes().OrderBy(a => TypeTable.FindMember(type, a.Name.LocalName)?.IsShorthand);
+        foreach (var attribute in shorthandsLast)
         {
             string name = attribute.Name.LocalName;
+            // The key of an item in a map was read by ReadElement.
             if (name == "Key" && element.Parent != null && TypeTable.FindMember(type, name) == null) continue;
             SetText(target, attribute);
             filled.Add(name);
@@ -247,7 +249,9 @@ sealed class AssetReader
     static bool IsReference(Type type) =>
         typeof(EngineObject).IsAssignableFrom(type) || (TextValue.ElementType(type) is { } element && typeof(EngineObject).IsAssignableFrom(element));
 
-    /// <summary>Data may name pictures that are never shown: the field's pictures are read when the first of them is drawn.</summary>
+    /// <summary>
+    /// Data (a file without scene objects) may name pictures that are never shown: the field's pictures are read when the first of them is drawn.
+    /// </summary>
     object? ReadReference(string text, Type type) =>
         root == null && (TextValue.ElementType(type) ?? type) == typeof(Picture) ? Picture.OnDemand(() => LookUp(text, type)) : LookUp(text, type);
 

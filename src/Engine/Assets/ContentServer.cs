@@ -149,7 +149,8 @@ public sealed class ContentServer
         string folder = FolderOf(pack);
         string sizeNote = folder + ".size";
         if (!Directory.Exists(folder)) return false;
-        if (File.Exists(SumNote(folder)) || !Fits(sizeNote, SizeOf)) return Fits(SumNote(folder), SumOf);
+        if (File.Exists(SumNote(folder))) return Fits(SumNote(folder), SumOf);
+        if (!Fits(sizeNote, SizeOf)) return false;
         // Earlier versions noted only the size. Their packs are kept and get a sum, so that an update costs the player no download.
         if (DataFolder.TryWrite(SumNote(folder), Encoding.ASCII.GetBytes(SumOf(folder)))) File.Delete(sizeNote);
         return true;

@@ -20,7 +20,7 @@ sealed class BlindSurface(int width, int height) : FrameSurface
     public override SKSurface MakeSurface(int width, int height)
     {
         var surface = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-        surface.Canvas.ClipRect(SKRect.Create(1, 1));
+        surface.Canvas.ClipRect(SKRect.Create(1, 1)); // fills one pixel at most
         return surface;
     }
 

@@ -66,11 +66,11 @@ static class DrawList
             var (renderer, _, fade, mask, _) = entries[i];
             if (!renderer.IsOn || !renderer.TakesPointer(point)) continue;
             bool stopsPointers = fade == null || fade.StopsPointers;
-            if (stopsPointers && ShowMasks(mask, point)) found.Add(renderer);
+            if (stopsPointers && IsSeenThroughMasks(mask, point)) found.Add(renderer);
         }
     }
 
-    static bool ShowMasks(int index, Vector2 point)
+    static bool IsSeenThroughMasks(int index, Vector2 point)
     {
         for (; index >= 0; index = masks[index].Above)
         {
@@ -248,9 +248,9 @@ static class DrawList
     static void Flatten(Group group)
     {
         group.Items.Sort(static (a, b) =>
-            a.Layer != b.Layer ? a.Layer.CompareTo(b.Layer)
+            a.SortingLayer != b.SortingLayer ? a.SortingLayer.CompareTo(b.SortingLayer)
             : a.Order != b.Order ? a.Order.CompareTo(b.Order)
-            : a.Place.CompareTo(b.Place));
+            : a.Index.CompareTo(b.Index));
         foreach (var item in group.Items)
             if (item.Group != null) Flatten(item.Group);
             else entries.Add(item.Entry);
@@ -269,7 +269,7 @@ static class DrawList
 
     readonly record struct Entry(Renderer Renderer, Group Group, UIGroup? Fade, int Mask, string? Layer);
 
-    readonly record struct Item(int Layer, int Order, int Place, Entry Entry, Group? Group);
+    readonly record struct Item(int SortingLayer, int Order, int Index, Entry Entry, Group? Group);
 
     sealed class Group
     {

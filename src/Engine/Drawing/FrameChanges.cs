@@ -21,7 +21,7 @@ sealed class FrameChanges(int width, int height)
     public void BeginFrame()
     {
         (marks, marksBefore) = (marksBefore, marks);
-        Array.Fill(marks, 1UL);
+        Array.Fill(marks, 1UL); // new arrays hold 0: the first frame counts as changed everywhere
         open.Clear();
     }
 
@@ -49,6 +49,7 @@ sealed class FrameChanges(int width, int height)
     public void Collect(int top, int bottom, List<SKRectI> changed)
     {
         var run = SKRectI.Empty;
+        // The column behind the last one is empty and ends the last run.
         for (int x = 0; x <= columns; x++)
         {
             var column = SKRectI.Empty;

@@ -14,6 +14,9 @@ sealed class MemorySurface : FrameSurface
     /// <summary>Up to this many pixels, one core draws alone: waking the others would take longer.</summary>
     const int AreaForOneCore = 1 << 17;
 
+    /// <summary>Each core draws at least this many rows of the picture.</summary>
+    const int LeastRows = 64;
+
     readonly SKPictureRecorder recorder = new();
     readonly List<Band> changedBands = [];
     readonly Action<int> drawBand;
@@ -43,7 +46,7 @@ sealed class MemorySurface : FrameSurface
         Free();
         pixels = new SKBitmap(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         Changes = new FrameChanges(width, height);
-        bands = new Band[Math.Clamp(Environment.ProcessorCount, 1, Math.Max(1, height / 64))];
+        bands = new Band[Math.Clamp(Environment.ProcessorCount, 1, Math.Max(1, height / LeastRows))];
         for (int i = 0; i < bands.Length; i++)
         {
             int top = height * i / bands.Length;

@@ -84,7 +84,8 @@ public sealed class Painter : IDisposable
         int state = Canvas.Save();
         Canvas.Concat(SKMatrix.CreateScaleTranslation(box.Width, -box.Height, box.Left, -box.Bottom)); // maps places on the picture (0 to 1, y up) to the box
         var upsideDown = new Corners(corners.BottomLeft, corners.BottomRight, corners.TopRight, corners.TopLeft);
-        Canvas.DrawRoundRect(RoundRect(new Box(0, -1, 1, 1), upsideDown, Vector2.One / box.Size), paint);
+        var wholePicture = new Box(0, -1, 1, 1); // from 0 to 1 once RoundRect has turned y round
+        Canvas.DrawRoundRect(RoundRect(wholePicture, upsideDown, Vector2.One / box.Size), paint);
         Canvas.RestoreToCount(state);
         paint.Shader = null;
         paint.IsAntialias = false;

@@ -13,7 +13,7 @@ static class PictureArea
     static readonly ConditionalWeakTable<Picture, Vector2[]> places = [];
 
     /// <summary>A random point on an opaque part of the sprite, in its object's coordinates.</summary>
-    public static Vector2 DrawPoint(this Sprite sprite)
+    public static Vector2 RandomPoint(this Sprite sprite)
     {
         if (!sprite.Picture.Exists()) return default;
         var opaque = places.GetValue(sprite.Picture, static p => Find(p));

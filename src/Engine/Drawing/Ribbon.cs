@@ -24,7 +24,7 @@ sealed class Ribbon
         int count = way.Length;
         if (count < 2) return;
         float total = 0;
-        float soft = 1 / Math.Max(painter.PixelsPerUnit, 1e-6f);
+        float soft = 1 / Math.Max(painter.PixelsPerUnit, 1e-6f); // one pixel
         for (int i = 1; i < count; i++) total += Vector2.Distance(way[i - 1], way[i]);
         if (total <= 0) return;
 

@@ -1,13 +1,14 @@
 namespace Lumavale.Engine;
 
 /// <summary>
-/// The coarse order of everything drawn, from back to front. The game names its layers once, at the start ("Default" is always there);
-/// within a layer <see cref="Renderer.Order"/> decides, then the place in the scene.
+/// The coarse order of everything drawn, from back to front. The game names its layers once, at the start; until then there is only "Default".
+/// Within a layer <see cref="Renderer.Order"/> decides, then the place in the scene.
 /// </summary>
 public readonly record struct SortingLayer(int Index)
 {
     static readonly List<string> names = ["Default"];
 
+    /// <summary>The backmost one.</summary>
     public static SortingLayer Default => default;
 
     /// <summary>The foremost one.</summary>

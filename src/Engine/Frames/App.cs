@@ -52,6 +52,7 @@ public static class App
         Tell(PauseChanged, listener => listener(paused));
     }
 
+    /// <summary>Tells everybody that the program ends, and then forgets all listeners and flags, for the next start.</summary>
     internal static void RaiseQuitting()
     {
         Tell(Quitting, static listener => listener());

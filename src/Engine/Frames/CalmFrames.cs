@@ -26,10 +26,10 @@ static class CalmFrames
     /// <summary>Called at the end of each frame with the timestamp of its beginning.</summary>
     public static void Use(long frameStart)
     {
-        long elsewhere = allocatedHere - allocated;
+        long elsewhereBefore = allocated - allocatedHere;
         allocated = GC.GetTotalAllocatedBytes();
         allocatedHere = GC.GetAllocatedBytesForCurrentThread();
-        elsewhere += allocated - allocatedHere;
+        long elsewhere = allocated - allocatedHere - elsewhereBefore;
         if (collections != GC.CollectionCount(0))
         {
             collections = GC.CollectionCount(0);

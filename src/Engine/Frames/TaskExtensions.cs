@@ -19,7 +19,7 @@ public static class TaskExtensions
     /// <inheritdoc cref="Forget(Task, string?)"/>
     public static void Forget(this ValueTask task, string? during = null)
     {
-        if (task.IsCompletedSuccessfully) task.GetAwaiter().GetResult();
+        if (task.IsCompletedSuccessfully) task.GetAwaiter().GetResult(); // so that the wait behind it can be used again
         else task.AsTask().Forget(during);
     }
 

@@ -107,9 +107,9 @@ public static class Input
             if (comingChanges[i].IsSameSource(change)) return false;
         switch (change.Kind)
         {
-            case <= Kind.Release when change.Id > 1 && !AllowsManyFingers: break;
+            case <= Kind.Release when change.Id > 1 && !AllowsManyFingers: break; // a second finger stays ignored when the first has left
             case <= Kind.Release when !AllowsManyFingers && IsOtherDown(change.Id): break;
-            case <= Kind.Release: return Find(change.Id).Apply(change.Kind, change.Value);
+            case <= Kind.Release: return FindOrAdd(change.Id).Apply(change.Kind, change.Value);
             case Kind.Wheel: Wheel += change.Value; break;
             case Kind.Text: TypedText += change.Text; break;
             case Kind.KeyPress:
@@ -132,7 +132,7 @@ public static class Input
         return false;
     }
 
-    internal static Pointer Find(int id)
+    internal static Pointer FindOrAdd(int id)
     {
         foreach (var pointer in pointers)
             if (pointer.Id == id) return pointer;
@@ -141,6 +141,7 @@ public static class Input
         return added;
     }
 
+    /// <summary>Those up to <see cref="Release"/> come from a pointer.</summary>
     internal enum Kind { Move, Leave, Press, Release, Wheel, KeyPress, KeyRelease, Text }
 
     readonly record struct Change(Kind Kind, int Id, Vector2 Value = default, string Text = "")

@@ -71,12 +71,12 @@ static class ComponentHooks
 
         public void Add(Component component)
         {
-            if (Has(component.GetType())) components.Add(component);
+            if (IsOverriddenBy(component.GetType())) components.Add(component);
         }
 
         public void Remove(Component component)
         {
-            if (!Has(component.GetType())) return;
+            if (!IsOverriddenBy(component.GetType())) return;
             int index = components.LastIndexOf(component);
             if (index < 0) return;
             components[index] = null;
@@ -89,7 +89,7 @@ static class ComponentHooks
             {
                 if (components[i] is { } component && component.FirstFrame <= Time.Frame) Call(component, hook);
             }
-            Close();
+            CloseGaps();
         }
 
         public void RunOnce()
@@ -102,17 +102,17 @@ static class ComponentHooks
                 component.State |= ComponentState.Started;
                 Call(component, hook);
             }
-            Close();
+            CloseGaps();
         }
 
-        void Close()
+        void CloseGaps()
         {
             if (!hasGaps) return;
             components.RemoveAll(static c => c == null);
             hasGaps = false;
         }
 
-        bool Has(Type type)
+        bool IsOverriddenBy(Type type)
         {
             if (overridden.TryGetValue(type, out bool isOverridden)) return isOverridden;
             var found = type.GetMethod(method, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, [])!;

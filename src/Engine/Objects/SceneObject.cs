@@ -24,14 +24,14 @@ public sealed class SceneObject : EngineObject
         IsActive = !IsTemplate && (parent?.IsActive ?? true);
     }
 
-    SceneObject(string name)
+    SceneObject(string name, bool isTemplate)
     {
         Name = name;
-        IsTemplate = true;
+        IsTemplate = isTemplate;
     }
 
     /// <summary>The root of a new template.</summary>
-    public static SceneObject NewTemplate(string name) => new(name);
+    public static SceneObject NewTemplate(string name) => new(name, isTemplate: true);
 
     public bool IsTemplate { get; private set; }
 
@@ -360,7 +360,7 @@ public sealed class SceneObject : EngineObject
     /// <summary>Marks the poses of this object and of all below it as outdated. Each is computed again when it is next read.</summary>
     internal void MarkMoved()
     {
-        if (isWorldStale && Rect is not { IsStale: false }) return;
+        if (isWorldStale && Rect is null or { IsStale: true }) return;
         isWorldStale = true;
         Rect?.MarkStale();
         foreach (var child in children) child.MarkMoved();

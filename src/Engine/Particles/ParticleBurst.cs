@@ -14,6 +14,6 @@ public sealed class ParticleBurst
         return new ParticleBurst { Count = ParticleValue.Parse(parts[0]), Time = parts.Length == 1 ? 0 : NumberText.Read(parts[1]) };
     }
 
-    /// <summary>Draws a count; fractions are dropped from a constant and rounded otherwise.</summary>
-    internal int Draw() => Count.IsConstant ? (int)Count.Constant : (int)MathF.Round(Count.Evaluate(Chance.Value, Chance.Value));
+    /// <summary>A count for one burst; fractions are dropped from a constant and rounded otherwise.</summary>
+    internal int RandomCount() => Count.IsConstant ? (int)Count.Constant : (int)MathF.Round(Count.Evaluate(Chance.Value, Chance.Value));
 }

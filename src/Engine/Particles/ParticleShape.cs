@@ -25,7 +25,7 @@ public readonly record struct ParticleShape(ParticleShapeKind Kind, Vector2 Size
     }
 
     /// <param name="around">Angle as a share of a whole turn.</param>
-    internal Vector2 Draw(float around)
+    internal Vector2 RandomPlace(float around)
     {
         switch (Kind)
         {

@@ -23,6 +23,7 @@ partial class ParticleSystem
                 ref var particle = ref particles[i];
                 min = Vector2.Min(min, particle.Position);
                 max = Vector2.Max(max, particle.Position);
+                // One and a half times the height, as a picture may be wide, and turned.
                 reach = Math.Max(reach, particle.Size * SizeAt(particle.Age) * 1.5f + particle.Velocity.Length() * Math.Max(Stretch, Trail));
             }
             return Box.Between(min, max).Grow(reach);
@@ -66,7 +67,7 @@ partial class ParticleSystem
     float SizeAt(float age) => SizeOverLife.IsEmpty ? 1 : SizeOverLife.Evaluate(age);
 
     /// <summary>The index of a random picture; with a <see cref="FrameTime"/>, of the first one in a random colour.</summary>
-    int DrawCell()
+    int RandomCell()
     {
         int pictures = PicturesEach;
         int ramp = Chance.Range(0, Math.Max(1, Ramps.Count));

@@ -79,7 +79,7 @@ partial class ParticleSystem
     /// <summary>Emits the first burst at once; <paramref name="factor"/> multiplies its count.</summary>
     public void EmitBurst(float factor = 1)
     {
-        if (Bursts.Count > 0) Emit((int)MathF.Floor(factor * Bursts[0].Draw()));
+        if (Bursts.Count > 0) Emit((int)MathF.Floor(factor * Bursts[0].RandomCount()));
     }
 
     // ---- Hooks ----
@@ -176,7 +176,7 @@ partial class ParticleSystem
         foreach (var burst in Bursts)
         {
             bool endsRound = burst.Time == Duration && now >= Duration;
-            if (burst.Time >= from && (burst.Time < to || endsRound)) emitted += Emit(burst.Draw(), Along(burst.Time), now - burst.Time, tint: null);
+            if (burst.Time >= from && (burst.Time < to || endsRound)) emitted += Emit(burst.RandomCount(), Along(burst.Time), now - burst.Time, tint: null);
         }
 
         float share = ShareOf(to);
@@ -187,6 +187,7 @@ partial class ParticleSystem
         while (particlesDue >= .999f)
         {
             particlesDue--;
+            // What is still due has been gained since this one was.
             float moment = gained <= 0 ? to : to - particlesDue / rate;
             emitted += Emit(1, Along(moment), now - moment, tint: null);
         }
@@ -247,12 +248,12 @@ partial class ParticleSystem
             particle = default;
             // Particles that come together share the circle evenly: chance alone would leave gaps.
             float around = turn + (i + Chance.Value) / number;
-            var place = Shape.Draw(around);
+            var place = Shape.RandomPlace(around);
             float angle = Direction is { } direction ? direction + Chance.Range(-Spread, Spread)
                 : place == default ? around * 360
                 : MathF.Atan2(place.Y, place.X) * (180 / MathF.PI) + Chance.Range(-Spread, Spread);
             var (sin, cos) = MathF.SinCos(angle * (MathF.PI / 180));
-            particle.Position = ShapeSprite.Exists() ? FromWorld(ShapeSprite.Object.ToWorld(ShapeSprite.DrawPoint())) : Vector2.Transform(place, matrix);
+            particle.Position = ShapeSprite.Exists() ? FromWorld(ShapeSprite.Object.ToWorld(ShapeSprite.RandomPoint())) : Vector2.Transform(place, matrix);
             particle.Velocity = Vector2.TransformNormal(new Vector2(cos, sin) * Speed.Evaluate(time, Chance.Value), matrix);
             particle.Free = particle.Position;
             particle.Size = Size.Evaluate(time, Chance.Value) * scale;
@@ -262,7 +263,7 @@ partial class ParticleSystem
             particle.Lifetime = Lifetime.Evaluate(time, Chance.Value);
             particle.Left = particle.Lifetime;
             particle.Chance = Chance.Value;
-            particle.Cell = DrawCell();
+            particle.Cell = RandomCell();
             trails?.Begin(ref particle);
             if (age > 0) Step(ref particle, age, scale, target: null);
         }
@@ -275,7 +276,7 @@ partial class ParticleSystem
     /// <summary>Emits the first burst where a particle of another system is.</summary>
     void EmitFrom(in Particle particle, ParticleSystem other)
     {
-        if (Bursts.Count > 0) Emit(Bursts[0].Draw(), other.ToWorld(particle.Position), 0, particle.Color);
+        if (Bursts.Count > 0) Emit(Bursts[0].RandomCount(), other.ToWorld(particle.Position), 0, particle.Color);
     }
 
     Vector2 ToWorld(Vector2 place) => MovesAlong ? Object.ToWorld(place) : place;

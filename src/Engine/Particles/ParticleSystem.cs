@@ -101,6 +101,7 @@ public sealed partial class ParticleSystem : Renderer
 
     public int Rows { get; set; } = 1;
 
+    /// <summary>Seconds for which a particle shows each picture; 0 to keep it at one.</summary>
     public float FrameTime { get; set; }
 
     /// <summary>True to show the pictures backwards and mirrored after the last one: half of them make a whole turn.</summary>
@@ -128,6 +129,7 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>How far a particle has come to the target, over its life: from 0 to 1.</summary>
     public Curve Pull { get; set; } = new([new CurveKey(0, 0), new CurveKey(1, 1, 3)]);
 
+    /// <summary>Emits its first burst wherever a particle has come to the end of its life.</summary>
     public ParticleSystem? AtDeath { get; set; }
 
     /// <summary>Each particle has this system emit its <see cref="RateOverDistance"/> along the way.</summary>

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Lumavale.Engine;
 
 /// <summary>Where the particles of a system have been lately: a few points for each, taken at regular intervals.</summary>
-sealed class ParticleTrails(float length)
+sealed class ParticleTrails(float duration)
 {
     const int PointsPerTrail = 10;
 
@@ -41,7 +41,7 @@ sealed class ParticleTrails(float length)
     {
         int slot = particle.Slot;
         sinceLast[slot] += seconds;
-        if (sinceLast[slot] < length / (PointsPerTrail - 1)) return;
+        if (sinceLast[slot] < duration / (PointsPerTrail - 1)) return;
         sinceLast[slot] = 0;
         var own = points.AsSpan(slot * PointsPerTrail, PointsPerTrail);
         own[..^1].CopyTo(own[1..]);
@@ -60,13 +60,13 @@ sealed class ParticleTrails(float length)
         {
             var way = before - own[i];
             if (way.LengthSquared() < 1e-8f) continue;
-            float left = 1 - i / (float)own.Length;
-            float rest = 1 - (i + 1f) / own.Length;
+            float startStrength = 1 - i / (float)own.Length;
+            float endStrength = 1 - (i + 1f) / own.Length;
             var side = Vector2.Normalize(new Vector2(-way.Y, way.X)) * (width / 2);
-            if (lastLeft < 0) Add(before, side * left, left);
+            if (lastLeft < 0) Add(before, side * startStrength, startStrength);
             int a = lastLeft;
             int b = lastRight;
-            Add(own[i], side * rest, rest);
+            Add(own[i], side * endStrength, endStrength);
             mesh.AddTriangle(a, b, lastLeft);
             mesh.AddTriangle(b, lastLeft, lastRight);
             before = own[i];

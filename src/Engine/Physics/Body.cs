@@ -8,8 +8,13 @@ namespace Lumavale.Engine;
 /// </summary>
 public sealed class Body : Component
 {
-    internal Vector2 Position, LastPosition, Written;
-    internal float Angle, LastAngle, WrittenAngle;
+    /// <summary>The pose within a step of <see cref="Swinging"/>, and the one before; angles in radians.</summary>
+    internal Vector2 Position, LastPosition;
+    internal float Angle, LastAngle;
+
+    /// <summary>The pose that the object was given last; the angle in degrees.</summary>
+    internal Vector2 Written;
+    internal float WrittenAngle;
 
     public float Mass { get; set; } = 1;
 

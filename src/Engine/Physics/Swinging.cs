@@ -67,7 +67,7 @@ static class Swinging
         }
         if (stepsUntilRest == 0) return;
 
-        const float step = 1 / 50f / Parts;
+        float step = Time.FixedDelta / Parts;
         for (int part = 0; part < Parts; part++)
         {
             foreach (var body in bodies)
@@ -150,6 +150,7 @@ static class Swinging
         return new Vector2(arm.X * cos - arm.Y * sin, arm.X * sin + arm.Y * cos);
     }
 
+    /// <summary>How far the end of the arm gives way to a push of 1 in this direction.</summary>
     static float Ease(Body body, Vector2 arm, Vector2 way)
     {
         float turn = arm.X * way.Y - arm.Y * way.X;

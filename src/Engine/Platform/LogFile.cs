@@ -15,7 +15,7 @@ public sealed class LogFile : IDisposable
     public void Dispose()
     {
         EngineLog.Written -= Write;
-        if (writtenCharacters < MostCharacters) writer?.Dispose();
+        if (writtenCharacters < MostCharacters) writer?.Dispose(); // after a failed write, closing the file could fail, too
     }
 
     void Write(LogLine line)

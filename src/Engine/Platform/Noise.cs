@@ -16,7 +16,7 @@ public static class Noise
         float v = Fade(y);
         float bottom = Lerp(Slope(cellX, cellY, x, y), Slope(cellX + 1, cellY, x - 1, y), u);
         float top = Lerp(Slope(cellX, cellY + 1, x, y - 1), Slope(cellX + 1, cellY + 1, x - 1, y - 1), u);
-        return Math.Clamp(.5f + Lerp(bottom, top, v) * .7071f, 0, 1);
+        return Math.Clamp(.5f + Lerp(bottom, top, v) * .7071f, 0, 1); // the directions of the slopes are 1 / .7071 long
     }
 
     static float Fade(float t) => t * t * t * (t * (t * 6 - 15) + 10);

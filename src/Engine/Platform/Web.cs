@@ -49,6 +49,7 @@ public static class Web
     public static Task<byte[]> Send(
         HttpRequestMessage request, float timeoutSeconds = Patience, CancellationToken token = default, Action<long>? onProgress = null)
     {
+        // A request with headers may show a ticket or a key.
         var current = request.Headers.Any() && handler is SocketsHttpHandler ? directClient : client;
         return Worker.Collect(Task.Run(async () =>
         {
@@ -86,6 +87,7 @@ public static class Web
         try
         {
             using var source = await content.ReadAsStreamAsync(token);
+            // The first length is the one that the server announces, the others are what has come.
             for (long length = content.Headers.ContentLength ?? 0; length <= LargestAnswer; length = body.Length)
             {
                 int count = await source.ReadAsync(part, token);

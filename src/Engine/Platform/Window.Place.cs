@@ -16,7 +16,7 @@ public sealed unsafe partial class Window
     const int LeastInSight = 60;
 
     readonly bool isPlaceKept;
-    ulong movedAt = SDL_GetTicksNS();
+    ulong movedAt = SDL_GetTicksNS(); // 0 when no change waits to be kept
 
     /// <summary>
     /// The place that the system has first given the window, which is not always the one asked for. So only a place that differs is the player's choice, and
@@ -75,6 +75,7 @@ public sealed unsafe partial class Window
         return shown.w >= LeastInSight && shown.h >= LeastInSight ? room : null;
     }
 
+    /// <summary>Makes the place no larger than the room, and keeps the window's title bar from lying above it, out of reach.</summary>
     static SDL_Rect Fit(SDL_Rect place, SDL_Rect room) =>
         place with { y = Math.Max(place.y, room.y), w = Math.Min(place.w, room.w), h = Math.Min(place.h, room.h) };
 

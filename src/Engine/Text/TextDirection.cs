@@ -8,6 +8,7 @@ static class TextDirection
     /// <summary>Fills <paramref name="order"/> with the indexes of a line's characters from left to right.</summary>
     public static void Order(ReadOnlySpan<char> line, bool baseIsRightToLeft, Span<int> order)
     {
+        // Even levels run from left to right, odd ones from right to left. A higher level stands inside a lower one: a number in Arabic text.
         Span<byte> levels = line.Length <= 512 ? stackalloc byte[line.Length] : new byte[line.Length];
         byte ground = (byte)(baseIsRightToLeft ? 1 : 0);
         byte last = ground;
@@ -34,7 +35,7 @@ static class TextDirection
                 int end = start;
                 while (end < line.Length && levels[end] >= level) end++;
                 order[start..end].Reverse();
-                start = Math.Max(start, end);
+                start = end;
             }
     }
 }

@@ -32,7 +32,7 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
         if (opacity <= 0) return;
         Begin(painter, style, layout.Bounds, HashCode.Combine(color, tint));
         // A transparent text is drawn on a layer of its own, or its outline would show through the letters.
-        bool isLayered = opacity < 1 && (style.Outline ?? style.Shadow) != null;
+        bool isLayered = opacity < 1 && (style.Outline != null || style.Shadow != null);
         if (isLayered)
         {
             layer.BlendMode = fill.BlendMode;

@@ -9,6 +9,9 @@ namespace Lumavale.Engine;
 /// </summary>
 public sealed class TextLabel : Renderer, ILayoutContent
 {
+    /// <summary>How far letters may reach beyond their cells, as a share of the font size.</summary>
+    const float Overhang = .2f;
+
     readonly TextLayout layout = new();
     readonly TextGlyphs glyphs;
     readonly List<TextVertex> vertices = [];
@@ -92,7 +95,7 @@ public sealed class TextLabel : Renderer, ILayoutContent
             var bounds = Layout.Bounds;
             if (showsVertices)
                 foreach (ref readonly var vertex in CollectionsMarshal.AsSpan(vertices)) bounds = bounds.Union(new Box(vertex.Position, default));
-            return ToOwn(bounds.Grow(layout.Size * (LookStyle.OutlineWidth / 2 + LookStyle.ShadowOffset.Length() + .2f)));
+            return ToOwn(bounds.Grow(layout.Size * (LookStyle.OutlineWidth / 2 + LookStyle.ShadowOffset.Length() + Overhang)));
         }
     }
 

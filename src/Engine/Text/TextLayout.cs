@@ -132,7 +132,7 @@ public sealed class TextLayout
         int start = 0;
         int breakAt = -1;
         float width = 0;
-        float shown = 0;
+        float shown = 0; // the width without the spaces at its end
         float shownAtBreak = 0;
         for (int i = 0; i < text.Length; i++)
         {
@@ -292,13 +292,15 @@ public sealed class TextLayout
     }
 
     /// <summary>Takes characters off the end of a line until it fits, with "…" where that is asked for.</summary>
+    /// <param name="wasCut">True when lines below it were left out, so that it ends in "…" even if it fits.</param>
     /// <returns>The first character that was too much.</returns>
     int Shorten(int index, float limit, bool wasCut)
     {
         var line = lines[index];
         var text = markup.Characters;
         char tail = request.Overflow == TextOverflow.Ellipsis ? '…' : '\0';
-        float room = limit - (tail == 0 ? 0 : Face.WidthOf(tail));
+        float tailWidth = tail == 0 ? 0 : Face.WidthOf(tail);
+        float room = limit - tailWidth;
         float width = 0;
         float shown = 0;
         int end = line.Start;
@@ -320,7 +322,7 @@ public sealed class TextLayout
         if (request.Overflow == TextOverflow.Overflow) return end;
         int shownEnd = end;
         while (shownEnd > line.Start && (text[shownEnd - 1] == '\n' || LineBreaks.IsSpace(text[shownEnd - 1]))) shownEnd--;
-        lines[index] = line with { ShownEnd = shownEnd, Width = limit - room + shown, Tail = tail };
+        lines[index] = line with { ShownEnd = shownEnd, Width = shown + tailWidth, Tail = tail };
         return end;
     }
 
@@ -400,7 +402,7 @@ public sealed class TextLayout
             glyphs.Add(new PlacedGlyph(shaped[glyph].Id, shaped[glyph].Face, at, size, position));
         }
         if (line.Tail == 0 || line.ShownEnd <= line.Start) return;
-        if (request.RightToLeft) pen.X -= line.Width * Size;
+        if (request.RightToLeft) pen.X -= line.Width * Size; // the tail then stands on the left
         glyphs.Add(new PlacedGlyph(Face.GlyphOf(line.Tail), Face, line.ShownEnd - 1, Size, pen));
     }
 }

@@ -128,6 +128,8 @@ public sealed class TextMarkup
         return true;
     }
 
+    // The next three always return true: the tag was known.
+
     static bool Count(ref int depth, bool closes)
     {
         depth = Math.Max(0, depth + (closes ? -1 : 1));

@@ -10,7 +10,9 @@ namespace Lumavale.Engine;
 public sealed class UICanvas : SortingGroup
 {
     static readonly List<UICanvas> all = [];
-    static readonly Vector2 design = new(1080, 1920);
+
+    /// <summary>Size of the screen for which the interface is designed, in pixels.</summary>
+    internal static readonly Vector2 Design = new(1080, 1920);
 
     /// <summary>Null for the main camera.</summary>
     [NotAuthored]
@@ -32,7 +34,7 @@ public sealed class UICanvas : SortingGroup
     public Vector2 SizeFor(Vector2 screen)
     {
         if (!Scales) return screen;
-        var wanted = Landscape ? new Vector2(design.Y, design.X) : design;
+        var wanted = Landscape ? new Vector2(Design.Y, Design.X) : Design;
         var ratio = screen / wanted;
         float scale = Match < 0 ? Math.Min(ratio.X, ratio.Y) : MathF.Pow(ratio.X, 1 - Match) * MathF.Pow(ratio.Y, Match);
         return screen / scale;

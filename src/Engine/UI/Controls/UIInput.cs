@@ -8,8 +8,8 @@ public sealed class UIInput : UIControl, IPointerDrag, IFocus, ISubmit, ICancel
 {
     const float BlinkTime = .5f;
 
-    int cursor, mark;
-    float start;
+    int cursor, mark; // what lies between them is selected
+    float labelStart;
     double blinkStart;
     string textAtFocus = "";
 
@@ -144,7 +144,7 @@ public sealed class UIInput : UIControl, IPointerDrag, IFocus, ISubmit, ICancel
     protected internal override void OnCreate()
     {
         Label.IsRich = Label.Wraps = false;
-        start = Label.Object.LocalPosition.X;
+        labelStart = Label.Object.LocalPosition.X;
     }
 
     protected internal override void OnUpdate()
@@ -235,8 +235,8 @@ public sealed class UIInput : UIControl, IPointerDrag, IFocus, ISubmit, ICancel
             Selection.Object.LocalPosition = new Vector2((at + other) / 2, Selection.Object.LocalPosition.Y);
         }
         if (rect.Object.Parent?.Rect is not { } window) return;
-        float hidden = HasFocus ? Math.Max(0, start + at - window.Area.Right) : 0;
-        rect.Object.LocalPosition = new Vector2(start - hidden, rect.Object.LocalPosition.Y);
+        float hidden = HasFocus ? Math.Max(0, labelStart + at - window.Area.Right) : 0;
+        rect.Object.LocalPosition = new Vector2(labelStart - hidden, rect.Object.LocalPosition.Y);
     }
 
     /// <summary>The left edge of a character, or the end of the text.</summary>

@@ -12,10 +12,13 @@ public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
     const float WheelStep = .25f, WheelTime = .15f;
 
     /// <summary>The share of its speed that gliding content still has after a second.</summary>
-    const float Deceleration = .135f;
+    const float KeptSpeed = .135f;
 
     /// <summary>About how many seconds content takes to come back from beyond its end.</summary>
     const float SpringTime = .1f;
+
+    /// <summary>The share of a pull beyond its end that content follows at first; the farther it is pulled, the less.</summary>
+    const float PullShare = .55f;
 
     /// <summary>Content that moves by fewer units a second stands still.</summary>
     const float RestingSpeed = 1;
@@ -108,7 +111,7 @@ public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
         }
         Move(wanted);
 
-        static float Stretch(float way, float size) => size <= 0 ? 0 : (1 - 1 / (MathF.Abs(way) * .55f / size + 1)) * size * MathF.Sign(way);
+        static float Stretch(float way, float size) => size <= 0 ? 0 : (1 - 1 / (MathF.Abs(way) * PullShare / size + 1)) * size * MathF.Sign(way);
     }
 
     public void OnDragEnd(PointerEvent pointer) => IsDragging = false;
@@ -138,6 +141,7 @@ public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
             if (IsDragging)
             {
                 var speed = (Content.AnchoredPosition - positionBefore) / Time.UnscaledDelta;
+                // The mean of about a tenth of a second: a single frame says little.
                 Velocity = Vector2.Lerp(Velocity, speed, Math.Min(1, Time.UnscaledDelta * 10));
             }
             else if (wheelTime > 0) FollowWheel();
@@ -177,7 +181,7 @@ public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
             }
             else
             {
-                speed[axis] *= MathF.Pow(Deceleration, Time.UnscaledDelta);
+                speed[axis] *= MathF.Pow(KeptSpeed, Time.UnscaledDelta);
                 if (MathF.Abs(speed[axis]) < RestingSpeed) speed[axis] = 0;
                 at[axis] += speed[axis] * Time.UnscaledDelta;
             }

@@ -11,9 +11,9 @@ public class UIToggle : UIControl, IPointerClick, ISubmit
         set
         {
             if (isSet == value) return;
-            bool wasOn = IsOn;
+            bool isComponentOn = IsOn;
             Show(value);
-            if (wasOn) OnChanged.Invoke();
+            if (isComponentOn) OnChanged.Invoke();
         }
     }
 

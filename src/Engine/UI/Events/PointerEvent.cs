@@ -33,7 +33,7 @@ public sealed class PointerEvent
     public void Swallow()
     {
         PressTarget = ClickTarget = DragTarget = null;
-        Input.Find(Id).ForgetPress();
+        Input.FindOrAdd(Id).ForgetPress();
     }
 
     /// <summary>Hands a drag that has just begun, and is not wanted here, to the next object above that takes drags.</summary>

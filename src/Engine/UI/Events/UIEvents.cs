@@ -10,6 +10,9 @@ public static class UIEvents
     /// <summary>A press that moves farther than this, in pixels of the design, is a drag.</summary>
     const float DragThreshold = 14;
 
+    /// <summary>For events that no pointer makes; their handlers get none.</summary>
+    const PointerEvent NoPointer = null!;
+
     static readonly List<PointerEvent> pointers = [];
     static readonly List<Renderer> hits = [];
     static readonly List<SceneObject> chain = [];
@@ -44,8 +47,8 @@ public static class UIEvents
         if (target == Focused) return;
         var before = Focused;
         Focused = target;
-        Send<IFocus>(before, null!, static (f, _) => f.OnFocusLost());
-        if (target == Focused) Send<IFocus>(target, null!, static (f, _) => f.OnFocus());
+        Send<IFocus>(before, NoPointer, static (f, _) => f.OnFocusLost());
+        if (target == Focused) Send<IFocus>(target, NoPointer, static (f, _) => f.OnFocus());
     }
 
     /// <summary>
@@ -54,7 +57,7 @@ public static class UIEvents
     public static bool Submit(SceneObject target)
     {
         if (FindHandler<ISubmit>(target) is not { } found) return false;
-        Send<ISubmit>(found, null!, static (s, _) => s.OnSubmit());
+        Send<ISubmit>(found, NoPointer, static (s, _) => s.OnSubmit());
         return true;
     }
 
@@ -86,7 +89,7 @@ public static class UIEvents
         if (Focused == null) return;
         if (!Focused.Exists() || !Focused.IsActive) Focus(null);
         else if (Input.WentDown(Key.Enter)) Submit(Focused);
-        else if (Input.WentDown(Key.Escape)) Send<ICancel>(Focused, null!, static (c, _) => c.OnCancel());
+        else if (Input.WentDown(Key.Escape)) Send<ICancel>(Focused, NoPointer, static (c, _) => c.OnCancel());
     }
 
     static void Follow(Pointer input, Camera camera)
@@ -96,7 +99,7 @@ public static class UIEvents
         bool isAtRest = input.Delta == default && !hasPress && !hasWheel;
         if (isAtRest && (input.Id != 0 || Time.Frame % FramesOfRest != 0)) return;
         var position = camera.ToWorld(input.Position);
-        var pointer = Find(input.Id, position);
+        var pointer = FindOrAdd(input.Id, position);
         pointer.Delta = position - pointer.Position;
         pointer.Position = position;
         pointer.Over = TopAt(position);
@@ -104,7 +107,7 @@ public static class UIEvents
         if (input.Id == 0) Input.Cursor = CursorOver(pointer.Over);
 
         if (input.WentDown) Press(pointer);
-        if (input.IsDown || input.WentUp) Drag(pointer, DragThreshold * camera.View.Height / 1920);
+        if (input.IsDown || input.WentUp) Drag(pointer, DragThreshold * camera.View.Height / UICanvas.Design.Y);
         if (input.WentUp) Release(pointer);
         if (!hasWheel) return;
         pointer.Wheel = Input.Wheel;
@@ -213,7 +216,7 @@ public static class UIEvents
         }
     }
 
-    static PointerEvent Find(int id, Vector2 position)
+    static PointerEvent FindOrAdd(int id, Vector2 position)
     {
         foreach (var pointer in pointers)
             if (pointer.Id == id) return pointer;

@@ -84,7 +84,8 @@ public sealed class UIImage : UIGraphic
 
     void DrawFlanked(Painter painter, Picture picture, Box area, Color tint)
     {
-        if (Display.Size.X * area.Height > Display.Size.Y * area.Width)
+        bool isScreenWider = Display.Size.X * area.Height > Display.Size.Y * area.Width; // in proportion to the height
+        if (isScreenWider)
         {
             // The flanks reach a little under the middle, or the soft edges would leave a seam.
             var step = new Vector2(area.Width - 6, 0);

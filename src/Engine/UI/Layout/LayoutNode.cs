@@ -58,7 +58,7 @@ sealed class LayoutNode(UIRect rect)
     public static void Place(UIRect child, int axis, float start, float size)
     {
         isPlacing = true;
-        float anchor = axis;
+        float anchor = axis == 0 ? 0 : 1; // the left or the upper edge
         float pivot = axis == 0 ? child.Pivot.X : 1 - child.Pivot.Y;
         var min = child.AnchorMin;
         var max = child.AnchorMax;

@@ -9,7 +9,11 @@ public sealed class UIFit : UILayout
 
     public bool Height { get; set => Set(ref field, value); }
 
-    internal bool Fits(int axis) => (axis == 0) == (Object.Get<UILine>() is not { IsOn: true, Turn: not LineTurn.None }) ? Width : Height;
+    internal bool Fits(int axis)
+    {
+        bool isTurned = Object.Get<UILine>() is { IsOn: true, Turn: not LineTurn.None };
+        return (axis == 0) != isTurned ? Width : Height;
+    }
 
     /// <summary>The largest size that anything on the object wants.</summary>
     internal float Measure(int axis)

@@ -15,7 +15,7 @@ public sealed class UIFlow : UILayout, ILayoutContent
     public float Measure(int axis)
     {
         float size = 0;
-        Go((_, width, _, bottom) => size = Math.Max(size, axis == 0 ? width : bottom));
+        ForEachRow((_, width, _, bottom) => size = Math.Max(size, axis == 0 ? width : bottom));
         return size + Padding.Along(axis);
     }
 
@@ -24,7 +24,7 @@ public sealed class UIFlow : UILayout, ILayoutContent
         float left = Padding.Before(0);
         float room = Object.Rect!.Size.X - Padding.Along(0);
         float top = Padding.Before(1);
-        Go((row, width, rowTop, _) =>
+        ForEachRow((row, width, rowTop, _) =>
         {
             float x = left + (room - width) / 2;
             foreach (var child in row)
@@ -36,7 +36,7 @@ public sealed class UIFlow : UILayout, ILayoutContent
     }
 
     /// <summary>Calls <paramref name="tell"/> for each row with its children, its width, its top and its bottom.</summary>
-    void Go(Action<List<UIRect>, float, float, float> tell)
+    void ForEachRow(Action<List<UIRect>, float, float, float> tell)
     {
         var children = TakeChildren();
         var row = ListPool<UIRect>.Take();

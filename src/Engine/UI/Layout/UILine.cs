@@ -75,12 +75,12 @@ public abstract class UILine(int main) : UILayout, ILayoutContent
             shares += ShareOf(child);
             wanted += SizeAlong(child, 0);
         }
-        float left = Math.Max(0, room - wanted);
-        float part = wanted > room && room > 0 ? room / wanted : 1;
-        if (shares == 0) start += left * Align.Before(Main);
+        float spare = Math.Max(0, room - wanted);
+        float squeeze = wanted > room && room > 0 ? room / wanted : 1;
+        if (shares == 0) start += spare * Align.Before(Main);
         foreach (var child in children)
         {
-            float size = SizeAlong(child, shares > 0 ? left / shares : 0) * part;
+            float size = SizeAlong(child, shares > 0 ? spare / shares : 0) * squeeze;
             LayoutNode.Place(child, Main, start, size);
             start += size + Spacing;
         }
