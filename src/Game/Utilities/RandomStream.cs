@@ -15,7 +15,7 @@ public sealed class RandomStream
     {
         // Zero would stay zero for ever.
         var stream = new RandomStream(seed == 0 ? 1 : seed);
-        stream.NextUInt();
+        stream.NextUInt(); // the first number is the seed itself
         return stream;
     }
 
@@ -40,6 +40,8 @@ public sealed class RandomStream
 
     public int NextInt(int from, int limit) => from + NextInt(limit - from);
 
+    // NextFloat and NextDouble put the drawn bits into the fraction of a 1, which gives a number from 1 to below 2.
+
     /// <summary>From 0 to below 1.</summary>
     public float NextFloat() => BitConverter.UInt32BitsToSingle(0x3F800000 | NextUInt() >> 9) - 1f;
 
@@ -52,7 +54,8 @@ public sealed class RandomStream
     public void Shuffle<T>(Span<T> items)
     {
         Span<long> keys = items.Length <= 256 ? stackalloc long[items.Length] : new long[items.Length];
-        // The lower half of a key is the item's place, so that items with equal numbers keep their order.
+        // The upper half of a key is the drawn number, whose bits are in the same order as the numbers themselves. The lower half is the item's place, so that
+        // items with equal numbers keep their order.
         for (int i = 0; i < keys.Length; i++) keys[i] = (long)BitConverter.SingleToInt32Bits(NextFloat()) << 32 | (uint)i;
         keys.Sort(items);
     }

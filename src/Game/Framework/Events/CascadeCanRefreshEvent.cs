@@ -1,4 +1,6 @@
 namespace Lumavale.Framework;
 
-/// <summary>The events may be refreshed: the cascade has passed its end, or an order has come late.</summary>
+/// <summary>
+/// Asks the hub to refresh the timed events: the one called "cascade" has ended, or the store has delivered something that an event may have waited for.
+/// </summary>
 public readonly record struct CascadeCanRefreshEvent(string FTUESectionId, int FTUESectionIndex);

@@ -1,6 +1,8 @@
 namespace Lumavale.Framework;
 
 /// <summary>A button was pressed. <see cref="IncludeEventInformation"/> asks analytics to add the current live event.</summary>
+/// <param name="ConnectedButtonId">What led to this screen, such as another button.</param>
+/// <param name="ScreenType">The kind of screen, for analytics; null to report the screen's name instead.</param>
 public readonly record struct UIButtonClickedEvent(
     string ScreenName, string ButtonId, string? ConnectedButtonId, string? ScreenType, bool IncludeEventInformation)
 {

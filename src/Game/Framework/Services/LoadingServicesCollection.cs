@@ -62,7 +62,7 @@ sealed class LoadingServicesCollection(string phase)
             return new JsonObject
             {
                 ["pid"] = 1,
-                ["tid"] = AddIndex,
+                ["tid"] = AddIndex, // a line of its own in the viewer
                 ["ts"] = (int)(StartTime * 1_000_000),
                 ["dur"] = milliseconds * 1000,
                 ["ph"] = "X",

@@ -75,6 +75,7 @@ public sealed partial class ServiceProvider
 
             foreach (var (service, seconds) in essentialsLoadingServices.PopCompleted(gameSettings.FrameworkBootstrapperLogging))
             {
+                // The event tells of a service that takes its time before its waiters run, and of any other after them.
                 bool canTakeTime = service is IServiceAsync or IServiceRoutine;
                 if (canTakeTime) OnServiceInitEssentialsComplete?.Invoke(service, seconds);
                 initCompleteServices.Add(service);

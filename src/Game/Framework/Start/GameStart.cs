@@ -23,7 +23,7 @@ public static class GameStart
         isRestarting = true;
         FrameLoop.Each(FramePoint.EndOfFrame, () =>
         {
-            FrameLoop.Start();
+            FrameLoop.Start(); // this also forgets the step that is running here
             Open(firstScene);
         });
     }

@@ -3,7 +3,8 @@ namespace Lumavale.Framework;
 /// <summary>
 /// Named states and the transitions between them, ticked once a frame by its owner. A machine is a state itself, so screen flows nest:
 /// a nested machine starts when its parent enters it and stops when its parent leaves it. A transition with a condition is taken by the
-/// tick in which the condition holds; a change that is asked for by name follows its transition whatever the condition says. Main thread only.
+/// tick in which the condition holds; a change that is asked for by name follows its transition whatever the condition says. Only a
+/// nested machine runs the three callbacks; they get its parent. Main thread only.
 /// </summary>
 public sealed class StateMachine(
     string name, Action<StateMachine, object?>? onEnter = null, Action<StateMachine>? onUpdate = null, Action<StateMachine>? onExit = null)

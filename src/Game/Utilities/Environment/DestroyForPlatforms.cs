@@ -1,6 +1,6 @@
 namespace Lumavale.Utilities;
 
-/// <summary>Hides its object on some platforms.</summary>
+/// <summary>Switches its object off on some platforms. In spite of its name, it destroys nothing.</summary>
 public sealed class DestroyForPlatforms : Component
 {
     public PlatformFlags DestroyOnPlatforms { get; set; }

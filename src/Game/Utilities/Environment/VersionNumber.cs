@@ -9,7 +9,7 @@ public static class VersionNumber
 
     public static string Version_Minor => Part(1);
 
-    /// <summary>Empty for a build outside the repository.</summary>
+    /// <summary>The revision; empty for a build outside the repository.</summary>
     public static string SSH_ID { get; } =
         typeof(VersionNumber).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion.Split('+').ElementAtOrDefault(1) ?? "";
 

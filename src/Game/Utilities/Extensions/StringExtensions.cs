@@ -70,10 +70,9 @@ public static class StringExtensions
         int depth = 0;
         for (int i = startIndex == -1 ? text.Length - 1 : startIndex; i >= 0; i--)
         {
-            int opens = opening.Contains(text[i]) ? 1 : 0;
-            int closes = closing.Contains(text[i]) ? 1 : 0;
-            if (text[i] == find && depth + opens == closes && --occurrence == 0) return i;
-            depth += opens - closes;
+            if (closing.Contains(text[i])) depth++;
+            if (opening.Contains(text[i])) depth--;
+            if (text[i] == find && depth == 0 && --occurrence == 0) return i;
         }
         return -1;
     }

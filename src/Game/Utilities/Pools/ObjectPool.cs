@@ -40,22 +40,21 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
     public bool HasRoom => PoolLimit < 0 || AliveObjects < PoolLimit;
 
     /// <summary>The items in use, by index.</summary>
-    public T this[int index] => index < Math.Min(AliveObjects, Open.Count) ? itemPool[index] : throw new IndexOutOfRangeException();
-
-    List<T> Open
+    public T this[int index]
     {
         get
         {
             ObjectDisposedException.ThrowIf(isDisposed, this);
-            return itemPool;
+            return index < AliveObjects ? itemPool[index] : throw new IndexOutOfRangeException();
         }
     }
 
     /// <summary>Hands out an item. False, with an error in the log, when the pool is full.</summary>
     public bool GetNextItem(out T? item)
     {
+        ObjectDisposedException.ThrowIf(isDisposed, this);
         item = null;
-        if (AliveObjects == Open.Count)
+        if (AliveObjects == itemPool.Count)
         {
             if (!HasRoom)
             {
@@ -87,7 +86,8 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
     /// <summary>Takes an item back; false when it isn't in use here.</summary>
     public bool ReturnItem(T? item)
     {
-        int index = Open.FindIndex(0, AliveObjects, other => ReferenceEquals(other, item));
+        ObjectDisposedException.ThrowIf(isDisposed, this);
+        int index = itemPool.FindIndex(0, AliveObjects, other => ReferenceEquals(other, item));
         if (index >= 0) Return(index);
         return index >= 0;
     }
@@ -99,7 +99,7 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
         int before = AliveObjects;
         for (int i = 0; i < AliveObjects;)
         {
-            if (criteria(Open[i])) Return(i);
+            if (criteria(itemPool[i])) Return(i);
             else i++;
         }
         return AliveObjects < before;
@@ -108,12 +108,13 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
     /// <summary>Takes all items back and, with <paramref name="destroyItems"/>, gives them up for good.</summary>
     public void ResetPool(bool destroyItems = false)
     {
+        ObjectDisposedException.ThrowIf(isDisposed, this);
         if (!destroyItems)
         {
             BatchSetAlive(0);
             return;
         }
-        for (int i = 0; i < Open.Count; i++)
+        for (int i = 0; i < itemPool.Count; i++)
         {
             if (i < AliveObjects) OnDisabled?.Invoke(itemPool[i]);
             OnDestroy?.Invoke(itemPool[i]);
@@ -129,14 +130,17 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
         return index >= 0 ? itemPool[index] : null;
     }
 
-    public int FindIndex(Predicate<T> criteria, int startIndex = 0) =>
-        Open.FindIndex(Math.Min(startIndex, AliveObjects), Math.Max(0, AliveObjects - startIndex), criteria);
+    public int FindIndex(Predicate<T> criteria, int startIndex = 0)
+    {
+        ObjectDisposedException.ThrowIf(isDisposed, this);
+        return itemPool.FindIndex(Math.Min(startIndex, AliveObjects), Math.Max(0, AliveObjects - startIndex), criteria);
+    }
 
     /// <summary>The items in use.</summary>
     public IEnumerator<T> GetEnumerator()
     {
         ObjectDisposedException.ThrowIf(isDisposed, this);
-        for (int i = 0; i < AliveObjects; i++) yield return Open[i];
+        for (int i = 0; i < AliveObjects; i++) yield return itemPool[i];
     }
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();

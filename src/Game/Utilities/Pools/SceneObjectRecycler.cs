@@ -43,7 +43,7 @@ public sealed class SceneObjectRecycler(SceneObject template, SceneObject parent
     public void ReleaseAll()
     {
         foreach (var sceneObject in liveSceneObjects.ToArray()) Release(sceneObject);
-        liveSceneObjects.Clear();
+        liveSceneObjects.Clear(); // those that were destroyed are still in it
     }
 
     public void DestroyAll()

@@ -4,7 +4,7 @@ namespace Lumavale.Utilities;
 
 public sealed class CompressionProcessor : DataProcessorBase
 {
-    /// <summary>More than any profile holds: a damaged file must not fill the memory.</summary>
+    /// <summary>More bytes than any profile has: a damaged file must not fill the memory.</summary>
     const int Largest = 64 << 20;
 
     public override byte[] SaveData(byte[] data)

@@ -35,6 +35,7 @@ public class DataProfile : Asset, IKeyedData
         {
             key = entry.Key,
             type = TypeOf(entry.Value),
+            // A float has seven reliable digits.
             data = entry.Value is float number
                 ? number.ToString("G7", CultureInfo.InvariantCulture)
                 : string.Create(CultureInfo.InvariantCulture, $"{entry.Value}"),

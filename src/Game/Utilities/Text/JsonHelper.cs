@@ -159,6 +159,7 @@ public static class JsonHelper
     /// How a value differs from an earlier version. The result is empty when they are equal. For objects it has one member for each name that differs;
     /// otherwise it has "+" with what is new and "-" with what is gone. Texts longer than the limit are cut (0: never).
     /// </summary>
+    /// <param name="model">The earlier version.</param>
     public static JsonObject FindDiff(JsonNode? current, JsonNode? model, int maxStringLength = 50)
     {
         var diff = new JsonObject();

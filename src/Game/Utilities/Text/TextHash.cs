@@ -1,6 +1,6 @@
 namespace Lumavale.Utilities;
 
-/// <summary>The hash of a text that is the same in every process and on every machine.</summary>
+/// <summary>The hash of a text that is the same in every process and on every machine. What stands behind a character 0 doesn't count.</summary>
 public static class TextHash
 {
     public static int Of(string? text)
