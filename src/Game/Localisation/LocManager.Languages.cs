@@ -25,6 +25,7 @@ public sealed partial class LocManager
         }
         set
         {
+            // Nobody can have chosen another language before the first read.
             bool hasChanged = currentLanguage != null && currentLanguage != value;
             currentLanguage = value;
             if (hasChanged) StoreLanguage();

@@ -8,7 +8,7 @@ public sealed partial class LocManager
     /// <summary>Number of tables that are built into the game.</summary>
     public const int LocTablesCount = 1;
 
-    /// <summary>Names of the tables for messages.</summary>
+    /// <summary>Names of the tables that are built into the game.</summary>
     public static readonly IReadOnlyList<string> LocDocs = ["Loc_Strings"];
 
     /// <summary>Index of each language's cell in a row. The table that was read last sets it for all tables.</summary>
@@ -91,6 +91,7 @@ public sealed partial class LocManager
 
     public static bool HasText(LocID id) => locIDsToRowIDsInterpreter.TryGetRowID(id.locId, out _, out _);
 
+    /// <summary>Finds a text as the tables have it, with placeholders and marks. Without success, <paramref name="text"/> is a message.</summary>
     public static LocStatus PrivateTryGetTextViaLocHashID(LocID id, LocLanguages language, out string text)
     {
         if (allLanguageStrings == null) StaticInitialise();
@@ -104,7 +105,7 @@ public sealed partial class LocManager
     public static LocStatus TryGetTextViaLocTableLine(int table, int row, LocLanguages language, out string text)
     {
         text = "";
-        if (row == 0) return LocStatus.Success;
+        if (row == 0) return LocStatus.Success; // the empty text
         if (!IsValidLocTableLineNo(table, row))
         {
             text = $"Bad Row ID. Searched for Row {row}, but could not find it in the {LocDocs.ElementAtOrDefault(table)}.csv file. "
@@ -132,6 +133,7 @@ public sealed partial class LocManager
     {
         foreach (var language in AllLocLanguages)
         {
+            // English stands first, whatever its title is.
             int column = language == LocLanguages.English
                 ? 0
                 : Array.FindIndex(header, title => title.Equals(language.ToString(), StringComparison.OrdinalIgnoreCase));

@@ -5,6 +5,7 @@ namespace Lumavale.Localisation;
 /// <summary>Bends the text into an arch: the further a character is from the middle, the lower it is drawn.</summary>
 public sealed class TextArchTextMeshEffect : TextMeshEffect
 {
+    /// <summary>How much lower a character is drawn that is 10 units from the middle.</summary>
     public float TextArchAmount { get; set; } = .01f;
 
     public Color TextColour { get; set; } = Color.Parse("#3A3F57");

@@ -3,7 +3,7 @@ namespace Lumavale.Localisation;
 /// <summary>The fade-in of the text.</summary>
 public abstract partial class UILocLabelBase
 {
-    // Characters per second, for a label without <see cref="TextMeshEffects"/>.
+    /// <summary>Characters per second, for a label without <see cref="TextMeshEffects"/>.</summary>
     const float SlowFadeInSpeed = 10, NormalFadeInSpeed = 50, FastFadeInSpeed = 90;
 
     TextStates textState = TextStates.AllTextShown;
@@ -41,6 +41,7 @@ public abstract partial class UILocLabelBase
     [NotAuthored]
     public float FadeInAmount { get; set; }
 
+    /// <summary>Number of characters that the typewriter has shown so far; -1 before it begins.</summary>
     [NotAuthored]
     public int VisibleCharacterCount { get; set; } = -1;
 

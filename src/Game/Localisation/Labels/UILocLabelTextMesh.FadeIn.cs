@@ -3,6 +3,9 @@ namespace Lumavale.Localisation;
 /// <summary>Changes to single characters: the effects, which run every frame, and the fade-in.</summary>
 public sealed partial class UILocLabelTextMesh
 {
+    /// <summary>How long before and after its turn a character fades in, as a share of the whole fade-in.</summary>
+    const float FadeMargin = .05f;
+
     protected override void OnLateUpdate()
     {
         if (textEffects.Count > 0)
@@ -49,7 +52,7 @@ public sealed partial class UILocLabelTextMesh
             float alpha = FadeInType switch
             {
                 FadeInTypes.Typewriter => place < fadeInAmount ? 1 : 0,
-                FadeInTypes.Fade => Share(fadeInAmount, Math.Max(place - .05f, 0), Math.Min(place + .05f, 1)),
+                FadeInTypes.Fade => Share(fadeInAmount, Math.Max(place - FadeMargin, 0), Math.Min(place + FadeMargin, 1)),
                 _ => throw new InvalidOperationException($"Invalid fade in type: {FadeInType}"),
             };
             SetCharacterAlpha(characters, vertices, i, alpha);

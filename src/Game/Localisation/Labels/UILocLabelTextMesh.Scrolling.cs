@@ -81,8 +81,8 @@ public sealed partial class UILocLabelTextMesh
     {
         if (scrolling.Mask == null) return;
         var at = Object.LocalPosition;
-        float width = OffscreenScrollSpawnPos;
-        if (scrolling.OriginalPosition.X - at.X > width) at.X = scrolling.OriginalPosition.X + width;
+        float farthest = OffscreenScrollSpawnPos;
+        if (scrolling.OriginalPosition.X - at.X > farthest) at.X = scrolling.OriginalPosition.X + farthest;
         else at.X -= CurrentScrollSettings.ScrollSpeed * Time.Delta;
         Object.LocalPosition = at;
     }

@@ -82,7 +82,7 @@ public sealed partial class UILocLabelTextMesh
         string replacement = parameter == "" ? effect.ReplacementString() : effect.ReplacementString(parameter);
         if (replacement == "") return false;
         string before = text[..opening];
-        OffsetTextEffectIndexes(VisibleIndex(before), VisibleIndex(replacement));
+        OffsetTextEffectIndexes(VisibleLength(before), VisibleLength(replacement));
         text = before + Wrap(effect, before, replacement) + text[(opening + openingLength)..];
         return true;
     }
@@ -90,8 +90,8 @@ public sealed partial class UILocLabelTextMesh
     /// <summary>Adds the effect for this part of the text, and puts in the tags for bold or italic text that it needs.</summary>
     string Wrap(TextMeshEffect effect, string before, string inside)
     {
-        int start = VisibleIndex(before);
-        textEffects.Add(new TextEffect(effect, start, start + VisibleIndex(inside)));
+        int start = VisibleLength(before);
+        textEffects.Add(new TextEffect(effect, start, start + VisibleLength(inside)));
         string tagged = (effect.Bold ? "<b>" : "") + (effect.Italic ? "<i>" : "") + inside;
         return tagged + (effect.Bold ? "</b>" : "") + (effect.Italic ? "</i>" : "");
     }
@@ -110,7 +110,7 @@ public sealed partial class UILocLabelTextMesh
     }
 
     /// <summary>Number of visible characters: all except tags, which can end with "}" or ">".</summary>
-    static int VisibleIndex(string text)
+    static int VisibleLength(string text)
     {
         int count = 0;
         for (int i = 0; i < text.Length; i++)

@@ -53,6 +53,7 @@ public sealed partial class UILocLabelTextMesh : UILocLabelBase
         if (!LocaliseText) return;
         string parsed = ParseTextEffects(text);
         string shown = ForceUpperCase ? UpperCaseOutsideTags(parsed) : parsed;
+        // A text with effects starts anew even when its letters are the same: nothing may be left of the old effects.
         if (parsed == text && shown == TextMesh.Text) return;
         TextMesh.Text = shown;
         TextMesh.RightToLeft = shouldRenderRightToLeft;

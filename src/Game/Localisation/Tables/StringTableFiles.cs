@@ -27,7 +27,7 @@ sealed class StringTableFiles : IAssetSource
     Task<string>? joinedTexts;
 
     [BeforeFirstScene]
-    static void Reset() => Assets.AddSource<StringTable>(new StringTableFiles());
+    static void Register() => Assets.AddSource<StringTable>(new StringTableFiles());
 
     public IEnumerable<string> Keys => textFiles.Count > 0 ? tableFiles.Keys.Prepend(JoinedTable) : tableFiles.Keys;
 
