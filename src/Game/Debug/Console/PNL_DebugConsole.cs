@@ -118,7 +118,7 @@ public sealed class PNL_DebugConsole : UIPanel
     protected override void OnUpdate()
     {
         // The back key first undoes what is being typed, and closes the console only when nothing is.
-        if (!wasWriting && CurrentState == PanelOnState && AndroidBackButton.IsPressedFor(Id)) UI_ClosePopup_Cancel();
+        if (!wasWriting && CurrentState == PanelOnState && AndroidBackButton.TryTakePress(Id)) UI_ClosePopup_Cancel();
         wasWriting = UIEvents.Focused?.Get<UIInput>() is { } field && (field != Search || field.Text != "");
 
         if (Interlocked.Exchange(ref loggedError, null) is { } error) Tell(error, ErrorColor);

@@ -37,5 +37,5 @@ public sealed class WaitTap_FTUEStep : FTUEStep
         Darkenator.HandFTUE.Hide();
     }
 
-    bool IsTapped() => continueStep || Input.Pressed != null || KeyPress.IsOn;
+    bool IsTapped() => continueStep || Input.Pressed != null || KeyPress.IsEnter;
 }

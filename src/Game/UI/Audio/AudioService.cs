@@ -6,6 +6,7 @@ namespace Lumavale.UI;
 /// </summary>
 public class AudioService : Component, IServiceAsync
 {
+    /// <summary>The music's two parameters: where the player is, and the limited-time event (LTE) that they take part in.</summary>
     public const string MusicGameStateParameter = "GameState", MusicLTEStateParameter = "LTEState";
 
     public AudioConfig? audioConfig;

@@ -63,6 +63,7 @@ public sealed class SettingsBehaviour : Component
         ApplyMuteEvents();
     }
 
+    /// <summary>Switches notifications on if they are off, and off if they are on. Their service stores the switch itself.</summary>
     public static void ApplyNotificationsSettings() =>
         Service.Get<PushNotificationService>().TryToggleNotificationsEnabled(!NotificationsEnabled.Value).Forget("Switching notifications");
 
@@ -74,7 +75,7 @@ public sealed class SettingsBehaviour : Component
     }
 
     /// <summary>Pauses all sounds, for example during an advert, or lets them go on from where they were.</summary>
-    public static void SetGlobalPause(bool mute) => Sounds.Master.IsPaused = mute;
+    public static void SetGlobalPause(bool pause) => Sounds.Master.IsPaused = pause;
 
     /// <summary>Reports the switches, if any was changed since the last time.</summary>
     public static void FireSettingsAnalytics()

@@ -152,6 +152,7 @@ public sealed class FlyoutObject
         {
             var way = target - entry.StartPosition;
             float share = PositionCurve.Evaluate(time);
+            // 4 * share * (1 - share) is 0 at both ends and 1 halfway.
             entry.Object.Position = entry.StartPosition + way * share + new Vector2(-way.Y, way.X) * (4 * Arc * share * (1 - share));
         }
         UpdateActiveObject(entry);

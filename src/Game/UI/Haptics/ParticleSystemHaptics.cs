@@ -26,10 +26,19 @@ public sealed class ParticleSystemHaptics : Component
         }
         else if (fireworkParticles.Exists() && fireworkParticlesSubEmitter.Exists())
         {
-            float share = (float)fireworkParticles.Most / fireworkParticlesSubEmitter.Most;
+            float rocketsPerSpark = (float)fireworkParticles.Most / fireworkParticlesSubEmitter.Most;
             float rate = fireworkParticles.Rate.Constant;
-            totalEmissionsRemaining = (int)(rate > 0 ? rate / share : share);
-            fireworkInterval = rate > 0 ? fireworkParticles.Duration * share / rate : totalEmissionsRemaining / fireworkParticles.Duration;
+            if (rate > 0)
+            {
+                totalEmissionsRemaining = (int)(rate / rocketsPerSpark);
+                fireworkInterval = fireworkParticles.Duration * rocketsPerSpark / rate;
+            }
+            else
+            {
+                // Rockets that rise all at once are felt one by one, and further apart the more there are.
+                totalEmissionsRemaining = (int)rocketsPerSpark;
+                fireworkInterval = totalEmissionsRemaining / fireworkParticles.Duration;
+            }
             hapticTimer = fireworkParticles.Delay + fireworkInterval;
         }
     }

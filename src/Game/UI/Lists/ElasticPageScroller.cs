@@ -71,7 +71,8 @@ public sealed class ElasticPageScroller : Component
         // Halfway between two pages the first one wins.
         targetPageIndex = Math.Clamp((int)MathF.Ceiling(position * last - .5f), 0, last);
         float toTarget = (float)targetPageIndex / last - position;
-        scrollRect.HorizontalPosition = position + (MathF.Abs(toTarget) < .0005f ? toTarget : toTarget * Math.Clamp(snapSpeed * Time.Delta, 0, 1));
+        bool isAlmostThere = MathF.Abs(toTarget) < .0005f;
+        scrollRect.HorizontalPosition = position + (isAlmostThere ? toTarget : toTarget * Math.Clamp(snapSpeed * Time.Delta, 0, 1));
         RefreshPageDots();
     }
 

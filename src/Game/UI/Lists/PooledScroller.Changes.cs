@@ -5,6 +5,7 @@ namespace Lumavale.UI;
 // Changes to a list that already has rows: jumps, and rows that are added or removed.
 public sealed partial class PooledScroller
 {
+    /// <summary>The speed at which the list moves on for a moment after a jump.</summary>
     static readonly Vector2 SCROLL_VELOCITY = new(0, 50);
 
     /// <summary>Jumps to where the view begins with this row, or to the end of the list.</summary>

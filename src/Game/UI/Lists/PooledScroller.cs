@@ -31,7 +31,7 @@ public sealed partial class PooledScroller : Component
     readonly Dictionary<int, SceneObject> overrideItems = [];
     readonly List<int> heights = [];
     readonly List<float> positions = [];
-    bool isComplexList;
+    bool hasDifferentHeights;
     /// <summary>The first row in view.</summary>
     int first;
     int count;
@@ -74,7 +74,7 @@ public sealed partial class PooledScroller : Component
         CalculateSizesPositions(_count);
         if (items == null) CreateViews();
         IsInitialised = true;
-        Offset = Math.Min(0, Offset); // pulled past its top, it comes back by itself
+        Offset = Math.Min(0, Offset); // to the top; a list that is pulled past it comes back by itself
         if (_isOtherSide) Scroll.VerticalPosition = 0;
         Refresh();
     }
@@ -108,7 +108,7 @@ public sealed partial class PooledScroller : Component
             positions.Add(-end);
             end += heights[i] + itemSpacing;
         }
-        isComplexList = heights.Exists(height => height != heights[0]);
+        hasDifferentHeights = heights.Exists(height => height != heights[0]);
         Content.SizeDelta = Content.SizeDelta with { Y = end - itemSpacing + bottomPadding };
     }
 
@@ -195,7 +195,7 @@ public sealed partial class PooledScroller : Component
     {
         if (!IsInitialised || count == 0) return;
         // With rows of different heights, only one comes into view at a time, except at the top, where none may be missing.
-        FindFirst(isComplexList && Offset > 0 ? 1 : count);
+        FindFirst(hasDifferentHeights && Offset > 0 ? 1 : count);
         ShowRows();
     }
 
@@ -232,6 +232,7 @@ public sealed partial class PooledScroller : Component
             int slot = row % length;
             if (indexes[slot] == row) continue;
             indexes[slot] = row;
+            // Where one of the first rows has an object of its own, the ordinary one stays hidden. Further down, OnFill gets both.
             bool isShown = row < count && !(row < length && overrideItems.ContainsKey(row));
             items[slot].SetActive(isShown);
             if (isShown) Fill(row, items[slot]);

@@ -58,12 +58,12 @@ public sealed class StickyScroll : Component
     {
         scrolling.Kill();
         if (!targetRectParent.Exists()) return;
-        float row = targetRectParent.AnchoredPosition.Y;
+        float top = -targetRectParent.AnchoredPosition.Y;
         float height = targetRectParent.Size.Y;
         float view = Scroll.View.Size.Y;
         var target = Scroll.Content.AnchoredPosition;
-        if (target.Y > -row - height / 2) target.Y = -row - height / 2;
-        else if (height / 2 - row > view + target.Y) target.Y = height - row - view;
+        if (target.Y > top - height / 2) target.Y = top - height / 2;
+        else if (target.Y + view < top + height / 2) target.Y = top + height - view;
         target.Y = Math.Clamp(target.Y, 0, Math.Max(0, Scroll.Content.Size.Y - view));
         Scroll.StopMovement();
         scrolling = Scroll.Content.AnchoredMoveTo(target, targetScrollDuration).Eased(Ease.Linear);

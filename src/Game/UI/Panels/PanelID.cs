@@ -1,7 +1,8 @@
 namespace Lumavale.UI;
 
 /// <summary>
-/// The id of a panel. For <c>==</c>, null, an empty text and a blank one are equal, and mean no panel. Sets and dictionaries tell them apart.
+/// The id of a panel. Null, an empty text and a blank one all mean no panel, so <c>==</c> and <see cref="Equals(object)"/> take them for equal. But sets and
+/// dictionaries, which ask <see cref="Equals(PanelID)"/> and the hash code, keep each as it was written.
 /// </summary>
 public readonly struct PanelID(string? _id) : IEquatable<PanelID>, IComparable<PanelID>
 {

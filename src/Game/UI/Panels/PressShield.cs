@@ -56,7 +56,7 @@ public sealed class PressShield : Renderer, IPointerPress
             if (cover.Panel is { IsOn: true, CurrentState: UIPanel.PanelTurningOffState }) cover.Begin();
         covers.RemoveAll(static cover => cover.IsOver);
         // Keys always press at the same place.
-        if (KeyPress.IsOn) covers.ForEach(static cover => cover.Prolong());
+        if (KeyPress.IsEnter) covers.ForEach(static cover => cover.Prolong());
     }
 
     protected override bool TakesPointer(Vector2 world) => FindAt(world) != null;

@@ -166,6 +166,7 @@ public sealed class TweenData
 
     void Remember(SceneObject target)
     {
+        // The hundreds of a type's number say what it changes.
         int group = (int)AnimationType / 100;
         bool isCustom = AnimationType == AnimationType.Custom;
         if (group == 2 || isCustom) startPosition = target.LocalPosition;
@@ -192,23 +193,28 @@ public sealed class TweenData
         Vector2 to = new(To.X, To.Y);
         switch (AnimationType)
         {
-            case AnimationType.None: return default;
-            case AnimationType.Sequence: return StartSequence(root, complete);
+            case AnimationType.None:
+                return default;
+            case AnimationType.Sequence:
+                return StartSequence(root, complete);
             case AnimationType.Scale:
                 target.LocalScale = from;
                 return target.ScaleTo(to, seconds);
             case AnimationType.ScaleUniform:
                 target.LocalScale = new Vector2(From.X);
                 return target.ScaleTo(To.X, seconds);
-            case AnimationType.ScaleUniformTo: return target.ScaleTo(To.X, seconds);
+            case AnimationType.ScaleUniformTo:
+                return target.ScaleTo(To.X, seconds);
             case AnimationType.Translate:
                 target.Position = from;
                 return target.MoveTo(to, seconds);
             case AnimationType.TranslateLocal:
                 target.LocalPosition = from;
                 return target.LocalMoveTo(to, seconds);
-            case AnimationType.TranslateRelative: return target.MoveTo(target.Position + to, seconds);
-            case AnimationType.TranslateTo: return target.MoveTo(to, seconds);
+            case AnimationType.TranslateRelative:
+                return target.MoveTo(target.Position + to, seconds);
+            case AnimationType.TranslateTo:
+                return target.MoveTo(to, seconds);
             case AnimationType.TranslateRelativeFrom:
                 var place = target.Position;
                 target.Position = place + from;
@@ -221,18 +227,27 @@ public sealed class TweenData
                 var rect = target.Rect ?? throw new InvalidCastException("Tween target is not a RectTransform. Cannot do TranslateAnchoredPosition animation.");
                 rect.AnchoredPosition = from;
                 return rect.AnchoredMoveTo(to, seconds);
-            case AnimationType.Rotate or AnimationType.RotateZ:
-                bool isThird = AnimationType == AnimationType.Rotate;
-                target.Rotation = isThird ? From.Z : From.X;
-                return target.RotateTo(isThird ? To.Z : To.X, seconds);
-            case AnimationType.RotateLocal or AnimationType.RotateZLocal:
-                bool isLocalThird = AnimationType == AnimationType.RotateLocal;
-                target.LocalRotation = isLocalThird ? From.Z : From.X;
-                return target.LocalRotateTo(isLocalThird ? To.Z : To.X, seconds);
-            case AnimationType.RotateZRelative: return target.LocalRotateTo(target.Rotation + To.X, seconds);
-            case AnimationType.Fade: return StartFade(target, seconds);
-            case AnimationType.Custom: return CustomTween;
-            default: throw new InvalidOperationException($"Invalid animation type: {(int)AnimationType}");
+            // Rotate and RotateLocal have three angles, of which only the third can be seen. RotateZ and RotateZLocal have only that one, as the first number.
+            case AnimationType.Rotate:
+                target.Rotation = From.Z;
+                return target.RotateTo(To.Z, seconds);
+            case AnimationType.RotateLocal:
+                target.LocalRotation = From.Z;
+                return target.LocalRotateTo(To.Z, seconds);
+            case AnimationType.RotateZ:
+                target.Rotation = From.X;
+                return target.RotateTo(To.X, seconds);
+            case AnimationType.RotateZLocal:
+                target.LocalRotation = From.X;
+                return target.LocalRotateTo(To.X, seconds);
+            case AnimationType.RotateZRelative: // its rotation in the world is also the local one, unless a parent is rotated
+                return target.LocalRotateTo(target.Rotation + To.X, seconds);
+            case AnimationType.Fade:
+                return StartFade(target, seconds);
+            case AnimationType.Custom:
+                return CustomTween;
+            default:
+                throw new InvalidOperationException($"Invalid animation type: {(int)AnimationType}");
         }
     }
 

@@ -8,9 +8,9 @@ public sealed class AndroidBackButton : Component
 
     /// <summary>
     /// For screens without a button that the back key can press. True in the frame in which the key goes down, unless another panel lies over the middle of the
-    /// screen.
+    /// screen. The key is then used up.
     /// </summary>
-    public static bool IsPressedFor(PanelID screen)
+    public static bool TryTakePress(PanelID screen)
     {
         if (!KeyPress.IsBack) return false;
         if (UIEvents.TopAt(Camera.Main?.Object.Position ?? default) is { } top && top.GetAbove<UIPanel>()?.PanelId != screen) return false;

@@ -12,6 +12,7 @@ public sealed class ColorVariant : Component
 
     public sealed class Variant
     {
+        /// <summary>Only for people who read the file.</summary>
         public int colorIndex;
         public Color myColor = Color.White;
     }

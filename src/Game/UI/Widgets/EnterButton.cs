@@ -28,11 +28,12 @@ public sealed class EnterButton : Component
     static readonly List<EnterButton> all = [];
     static double lastPress, earlyPressEnd;
 
-    bool IsWanted => KeyPress.IsOn || (TakesEarlyPress && Time.UnscaledNow < earlyPressEnd);
+    bool IsWanted => KeyPress.IsEnter || (TakesEarlyPress && Time.UnscaledNow < earlyPressEnd);
 
     protected override void OnUpdate()
     {
-        if (KeyPress.IsOn && Time.UnscaledNow < lastPress + Patience) earlyPressEnd = Time.UnscaledNow + Patience;
+        // A key that goes down so soon after the last press may be meant for the screen that this press opens.
+        if (KeyPress.IsEnter && Time.UnscaledNow < lastPress + Patience) earlyPressEnd = Time.UnscaledNow + Patience;
         if (!KeyPress.IsBack && !IsWanted) return;
         if (!KeyPress.Reaches(Object) || HasRival()) return;
         lastPress = Time.UnscaledNow;

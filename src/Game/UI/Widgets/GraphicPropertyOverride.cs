@@ -42,7 +42,9 @@ public sealed class GraphicPropertyOverride : Component
         if (writtenProperty != (PropertyName, PropertyValue, Texture)) Write();
     }
 
-    protected override void OnDisable()
+    protected override void OnDisable() => TakeBack();
+
+    void TakeBack()
     {
         if (Graphic?.Values is not { } values) return;
         values.Numbers.Remove(writtenProperty.Name);
@@ -52,7 +54,7 @@ public sealed class GraphicPropertyOverride : Component
     void Write()
     {
         if (Graphic is not { } graphic) return;
-        if (writtenProperty.Name != PropertyName && writtenProperty.Name != null) OnDisable();
+        if (writtenProperty.Name != PropertyName && writtenProperty.Name != null) TakeBack();
         graphic.Values ??= new ShaderValues();
         var values = graphic.Values;
         if (Texture != null) values.Set(PropertyName, Texture);

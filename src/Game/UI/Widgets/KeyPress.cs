@@ -10,7 +10,7 @@ public static class KeyPress
     public static bool IsBack => !UIEvents.IsBlocked && Input.WentDown(Key.Escape);
 
     /// <summary>True when the enter key went down in this frame, or the space bar while no text is being written.</summary>
-    public static bool IsOn
+    public static bool IsEnter
     {
         get
         {

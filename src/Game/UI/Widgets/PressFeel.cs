@@ -18,7 +18,8 @@ public sealed class PressFeel : Component, IPointerHover, IPointerPress
     public void OnPointerEnter(PointerEvent pointer)
     {
         if (Get<UIControl>() is { IsUsable: false }) return;
-        if (pointer.Id == 0) LightUp(Object, true);
+        bool isMouse = pointer.Id == 0;
+        if (isMouse) LightUp(Object, true);
         if (isHeld) Sink();
     }
 
@@ -55,14 +56,14 @@ public sealed class PressFeel : Component, IPointerHover, IPointerPress
     {
         move.Kill();
         restScale ??= Object.RestScale;
-        move = Object.ScaleTo(restScale.Value * new Vector2(.95f, .93f), .06f);
+        move = Object.ScaleTo(restScale.Value * new Vector2(.95f, .93f), seconds: .06f);
     }
 
     void Rise()
     {
         if (restScale is not { } rest) return;
         move.Kill();
-        move = Object.ScaleTo(rest, .22f).Eased(Ease.OutBack).OnComplete(() => restScale = null);
+        move = Object.ScaleTo(rest, seconds: .22f).Eased(Ease.OutBack).OnComplete(() => restScale = null);
     }
 
     /// <summary>Makes an object lighter, as while the mouse is over it, or gives it its own brightness back.</summary>

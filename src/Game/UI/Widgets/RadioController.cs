@@ -23,6 +23,7 @@ public sealed class RadioController : Component
     {
         if (index == currentIndex || index > menus.Count) return;
         if (currentIndex >= 0) menus[currentIndex].DeselectRadioMenu();
+        // A step past an end opens the page there once more.
         currentIndex = Math.Clamp(index, 0, menus.Count - 1);
         menus[currentIndex].SelectRadioMenu();
     }

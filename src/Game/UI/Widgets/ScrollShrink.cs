@@ -10,8 +10,8 @@ public sealed class ScrollShrink : Component
     public enum Directions { Horizontal, Vertical }
 
     public Directions direction;
-    public Animator? leftArrowAnim;
-    public Animator? rightArrowAnim;
+    /// <summary>Two arrows that stay hidden: each frame sets their trigger "Off".</summary>
+    public Animator? leftArrowAnim, rightArrowAnim;
     /// <summary>Distance from an edge at which an item begins to shrink.</summary>
     public float edgeShrinkProximity = 100;
     public float minScale;

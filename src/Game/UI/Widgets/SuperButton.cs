@@ -61,6 +61,7 @@ public class SuperButton : UIButton
     {
         if (!IsUsable || Time.Now < cooldownEndTime) return;
         onAnimStart.Invoke();
+        // The lock lasts a little longer than the animation, whose end sets it anew.
         if (lockOtherButtonsDuringAnim) cooldownEndTime = Time.Now + animDuration + .02f;
         OnClick.Invoke();
         if (!Object.IsActive) return;

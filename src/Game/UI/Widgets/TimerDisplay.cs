@@ -29,6 +29,7 @@ public sealed class TimerDisplay : Component
         Update(allowTimerComplete: false);
     }
 
+    /// <summary>Counts down from now. The tenth of a second makes up for what has passed since the duration was measured.</summary>
     public void SetDuration(TimeSpan duration) => SetEndTime(Now.AddSeconds(.1) + duration, resetCompleted: duration != TimeSpan.Zero);
 
     /// <summary>Ends the countdown, and shows this text instead.</summary>

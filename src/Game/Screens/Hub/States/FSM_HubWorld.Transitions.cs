@@ -99,5 +99,5 @@ public static partial class FSM_HubWorld
     }
 
     /// <summary>True when the back key went down in this frame, and no popup over the screen gets the key first.</summary>
-    static bool ExitKeyPressed() => AndroidBackButton.IsPressedFor(leftByBackKey[FSM.CurrentState!.Name]);
+    static bool ExitKeyPressed() => AndroidBackButton.TryTakePress(leftByBackKey[FSM.CurrentState!.Name]);
 }

@@ -13,6 +13,7 @@ public sealed class OrvaneAudioUITrigger : Component
 
     public void PlayAudio()
     {
+        // What is disabled has one sound for all types.
         if (!ignore && (disabled || type != UIAudioTriggerTypes.NotSure)) ReportMissing();
     }
 
