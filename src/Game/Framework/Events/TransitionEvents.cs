@@ -1,6 +1,6 @@
 namespace Lumavale.Framework;
 
-/// <summary>What the scene transition tells while it covers and uncovers the screen.</summary>
+/// <summary>What the scene transition tells while it covers the screen ("FadeOut") and uncovers it again ("FadeIn").</summary>
 public static class TransitionEvents
 {
     public readonly record struct FadeOutTriggered(float fadeDuration);

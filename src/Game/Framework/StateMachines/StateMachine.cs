@@ -311,6 +311,7 @@ public sealed class StateMachine(
 
     sealed class Transitions
     {
+        /// <summary>The transitions from one state, by that state.</summary>
         public readonly Dictionary<BaseState, List<Transition>> Declared = [];
         /// <summary>The transitions from any state, by their target.</summary>
         public readonly OrderedDictionary<BaseState, Transition> Global = [];

@@ -10,6 +10,6 @@ public interface ILoadingTransitionService : IService
     /// <summary>Covers the screen without any work: what the caller does next happens under the cover.</summary>
     Task ShowTransition(LoadingTransitionId transitionId, LoadingTransitionType type = LoadingTransitionType.Default);
 
-    /// <summary>Lets the screen be uncovered.</summary>
+    /// <summary>Lets the cover fade out, so that the screen can be seen again.</summary>
     Task AllowTransitionFadeOut();
 }

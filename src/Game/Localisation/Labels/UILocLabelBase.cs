@@ -8,8 +8,6 @@ namespace Lumavale.Localisation;
 /// </summary>
 public abstract partial class UILocLabelBase : Component
 {
-    string assignedText = "";
-
     /// <summary>Called when more characters have become visible.</summary>
     [NotAuthored]
     public Action? OnCharacterFadeIn { get; set; }
@@ -59,7 +57,7 @@ public abstract partial class UILocLabelBase : Component
     public TextUsageTypes TextUsageType { get; set; }
 
     /// <summary>The text that was last looked up or set directly.</summary>
-    protected string ShownText => assignedText;
+    protected string ShownText { get; private set; } = "";
 
     /// <summary>The text to show. A change is shown at once.</summary>
     [NotAuthored]
@@ -95,7 +93,7 @@ public abstract partial class UILocLabelBase : Component
         AssignedText = hash;
         HighlightedTextColours = highlightedTextColours;
         TextUsageType = TextUsageTypes.IsUsingLocString;
-        assignedText = "";
+        ShownText = "";
         Refresh();
     }
 
@@ -125,8 +123,8 @@ public abstract partial class UILocLabelBase : Component
     public void SetTextDirectly(string? text)
     {
         text ??= "";
-        if (text == assignedText) return;
-        assignedText = text;
+        if (text == ShownText) return;
+        ShownText = text;
         TextUsageType = TextUsageTypes.WasSetDirectly;
         Refresh();
         SetTextContent(text, false);
@@ -139,27 +137,27 @@ public abstract partial class UILocLabelBase : Component
         if (!IsTextInitialised) Init();
         if (FadeInText)
         {
-            SetTextContent(assignedText, false);
+            SetTextContent(ShownText, false);
             textState = TextStates.FadingIn;
             RestartFadeIn();
         }
         if (TextUsageType == TextUsageTypes.WasSetDirectly) return;
         if (AssignedText.locId != 0)
         {
-            assignedText = GetSanitisedText();
-            SetTextContent(assignedText, LocManager.IsLanguageRightToLeft() && !Ascii.IsValid(assignedText));
+            ShownText = GetSanitisedText();
+            SetTextContent(ShownText, LocManager.IsLanguageRightToLeft() && !Ascii.IsValid(ShownText));
             if (textState == TextStates.FadingIn) RestartFadeIn();
         }
         else if (IsTextInitialised)
         {
             textState = TextStates.AllTextShown;
-            assignedText = "";
+            ShownText = "";
             SetTextContent("", false);
         }
     }
 
     /// <summary>Suggests how to split a text that doesn't fit, to show it in two parts.</summary>
-    public virtual CulledTextResolutionChart GetCulledTextResolutionChart() => new(assignedText, assignedText, assignedText, "");
+    public virtual CulledTextResolutionChart GetCulledTextResolutionChart() => new(ShownText, ShownText, ShownText, "");
 
     protected override void OnCreate()
     {

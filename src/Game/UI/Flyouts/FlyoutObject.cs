@@ -61,17 +61,17 @@ public sealed class FlyoutObject
 
         int emitted = 0;
         int arrived = 0;
-        float cooldown = EmitCooldown;
+        float sinceLast = EmitCooldown; // the first need not wait
         emitting = true;
         emitCount = amount;
         try
         {
             while (!cancellationToken.IsCancellationRequested && emitted < emitCount)
             {
-                if (emitQueue.Count == 0 && !customEmit && cooldown >= EmitCooldown)
+                if (emitQueue.Count == 0 && !customEmit && sinceLast >= EmitCooldown)
                 {
                     EmitCopy(start);
-                    cooldown -= EmitCooldown;
+                    sinceLast -= EmitCooldown;
                 }
                 while (emitQueue.TryDequeue(out var entry))
                 {
@@ -82,7 +82,7 @@ public sealed class FlyoutObject
                 }
                 LerpParticlesToTarget(amount, ref arrived);
                 await Wait.NextFrame(cancellationToken).OrCancelled();
-                cooldown += Time.Delta;
+                sinceLast += Time.Delta;
             }
         }
         finally { emitting = false; }

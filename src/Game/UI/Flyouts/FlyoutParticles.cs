@@ -82,20 +82,20 @@ public sealed class FlyoutParticles
         amount = Math.Min(amount, MaxParticles);
         int emitted = 0;
         int arrived = 0;
-        float cooldown = EmitCooldown;
+        float sinceLast = EmitCooldown; // the first need not wait
         while (arrived < amount && !cancellationToken.IsCancellationRequested)
         {
             system.Object.Position = start.Position;
-            if (emitted < amount && cooldown >= EmitCooldown)
+            if (emitted < amount && sinceLast >= EmitCooldown)
             {
                 int number = Math.Clamp(EmitRate, 1, amount - emitted);
                 system.Emit(number);
                 emitted += number;
-                cooldown -= EmitCooldown;
+                sinceLast -= EmitCooldown;
                 onEmit?.Invoke(emitted);
             }
             await Wait.NextFrame();
-            cooldown += Time.Delta;
+            sinceLast += Time.Delta;
             if (emitted - system.Count <= arrived) continue;
             arrived = emitted - system.Count;
             OnParticlesDestroyed?.Invoke(arrived, amount);

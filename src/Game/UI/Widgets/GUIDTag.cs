@@ -25,7 +25,7 @@ public sealed class GUIDTag : Component
         if (!guidLookup.TryAdd(guid, [Object])) guidLookup[guid].Add(Object);
     }
 
-    /// <summary>Also forgets all other objects with the same name.</summary>
+    /// <summary>Also forgets all other objects with the same name. <see cref="ForceFind"/> still finds them.</summary>
     protected override void OnDestroy() => guidLookup.Remove(guid);
 
     [BeforeFirstScene]

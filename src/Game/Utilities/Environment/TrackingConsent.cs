@@ -11,7 +11,7 @@ public interface IConfirmationDialog
     bool ShowDialog(Action onConfirm, Action onDecline);
 }
 
-/// <summary>Asks the player once whether the game may track them, and remembers the answer. No answer at all reads as a refusal.</summary>
+/// <summary>Asks the player whether the game may track them, and remembers the answer. When none is stored, this reads as a refusal.</summary>
 [NotPatchable]
 public sealed class TrackingConsent : ComponentSingleton<TrackingConsent>
 {
@@ -49,7 +49,7 @@ public sealed class TrackingConsent : ComponentSingleton<TrackingConsent>
         DeclineTracking();
     }
 
-    /// <summary>Calls back with the answer, after asking the player when it is unknown.</summary>
+    /// <summary>Calls back with the answer. It only asks the player when <see cref="ConsentState.Unknown"/> is stored.</summary>
     public void PollTrackingConsent(Action<ConsentState> onStateDetermined)
     {
         bool isAsking = asking is { IsRunning: true };

@@ -11,6 +11,7 @@ public static class GenericMappingUtility
         mappings?.FirstOrDefault(predicate) is { } found ? found.value : fallback;
 
     /// <summary>Calls back with the value of the key; false when there is none.</summary>
+    /// <param name="nullCheck">True when a null counts as no value.</param>
     public static bool ForValue<TKey, TValue>(
         this IReadOnlyList<GenericMapping<TKey, TValue>>? mappings, TKey key, Action<TValue>? callback, bool nullCheck = true)
     {

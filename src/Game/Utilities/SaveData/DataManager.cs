@@ -88,7 +88,7 @@ public sealed class DataManager : AssetSingleton<DataManager>
         }
     }
 
-    /// <summary>True when all were saved.</summary>
+    /// <summary>Saves them all, even when one fails; true when none did.</summary>
     public bool SaveAllProfiles() => loadedProfiles.Keys.ToArray().Count(name => !SaveProfile(name)) == 0;
 
     /// <summary>A profile that can't be saved stays open.</summary>

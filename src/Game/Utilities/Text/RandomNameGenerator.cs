@@ -12,6 +12,7 @@ public static class RandomNameGenerator
     {
         if (loadedNameList.Count == 0) LoadNameList();
         uint x = unchecked((uint)hashCode);
+        // Mix the bits, so that small numbers don't all get the first names of the list.
         for (int i = 0; i < 9; i++)
         {
             x ^= x << 13;
