@@ -51,10 +51,11 @@ public sealed partial class UILocLabelTextMesh : UILocLabelBase
     protected override void SetTextContent(string text, bool shouldRenderRightToLeft)
     {
         if (!LocaliseText) return;
+        bool hadEffects = textEffects.Count > 0;
         string parsed = ParseTextEffects(text);
         string shown = ForceUpperCase ? UpperCaseOutsideTags(parsed) : parsed;
-        // A text with effects starts anew even when its letters are the same: nothing may be left of the old effects.
-        if (parsed == text && shown == TextMesh.Text) return;
+        // Where there are or were effects, the same letters are shown anew, so that nothing is left of the old effects.
+        if (!hadEffects && parsed == text && shown == TextMesh.Text) return;
         TextMesh.Text = shown;
         TextMesh.RightToLeft = shouldRenderRightToLeft;
         if (TextState == TextStates.AllTextShown) ShowFullTextFadeIn();
