@@ -67,8 +67,8 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
             tileView.FallingCompletionSource = new();
         }
         tileView.FallDirection = Unit(way);
-        // A way of less than half a cell only corrects the place.
         bool isOblique = way.X != 0 && way.Y != 0;
+        // A way of less than half a cell only corrects the place.
         tileView.FallingDiagonally = isOblique && Math.Max(Math.Abs(way.X), Math.Abs(way.Y)) > .5f;
         EventManager.Fire(this, new TileFallEvent());
     }
