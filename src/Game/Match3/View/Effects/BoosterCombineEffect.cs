@@ -58,7 +58,9 @@ public sealed class BoosterCombineEffect : Component
         if (hasTwoPhases) Animator.SetTrigger(combineBasic);
         Animator.SetTrigger(trigger);
 
-        ShowSprites(pair, leftObject.GetBelow<Sprite>(true)?.Picture, rightObject.GetBelow<Sprite>(true)?.Picture, isForced: !isDoubleDisco || hasTwoPhases);
+        var left = leftObject.GetBelow<Sprite>(includeInactive: true)?.Picture;
+        var right = rightObject.GetBelow<Sprite>(includeInactive: true)?.Picture;
+        ShowSprites(pair, left, right, isForced: !isDoubleDisco || hasTwoPhases);
         Turn(pair, drag);
         Object.Position = (drag is Direction.Up or Direction.Left ? leftObject : rightObject).Position;
         bool rightPrevails = pair.RightBombTile.BombType == BombType.DiscoBall

@@ -122,7 +122,9 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
     {
         var between = ahead.Position - place;
         float distance = between.Length();
-        if (distance >= 1 || Vector2.Dot(Unit(between), tileView.FallDirection) <= .95f) return 0;
+        if (distance >= 1) return 0;
+        bool isStraightAhead = Vector2.Dot(Unit(between), tileView.FallDirection) > .95f;
+        if (!isStraightAhead) return 0;
         tileView.FallDuration = Math.Min(tileView.FallDuration, ahead.FallDuration - fallDelay);
         return 1 - distance;
     }
