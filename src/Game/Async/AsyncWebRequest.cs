@@ -50,7 +50,7 @@ public static class AsyncWebRequest
             try
             {
                 body = Encoding.UTF8.GetString(await Web.Send(request));
-                answer = body is T text && typeof(T) == typeof(string) ? text : JsonProcessor.DeserialiseObject<T>(body);
+                answer = typeof(T) == typeof(string) ? (T)(object)body : JsonProcessor.DeserialiseObject<T>(body);
             }
             catch (Exception error)
             {

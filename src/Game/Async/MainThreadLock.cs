@@ -77,7 +77,7 @@ public sealed class MainThreadLock
     sealed class UnlockOnDispose(MainThreadLock owner, string reason, Action? onDispose, CancellationToken token) : IDisposable
     {
         public string Reason => reason;
-        public StackTrace Stack { get; } = new(2);
+        public StackTrace Stack { get; } = new(skipFrames: 2);
         public bool IsCancelled => token.IsCancellationRequested;
         public bool LongLockLogged { get; set; }
 

@@ -54,7 +54,10 @@ public static class RoutineRunner
         }
     }
 
-    /// <summary>Starts a routine under a key. A routine that already has the key is stopped or, with <paramref name="throwOnDuplicate"/>, makes this call throw.</summary>
+    /// <summary>
+    /// Starts a routine under a key. A routine that already has the key is stopped or, with <paramref name="throwOnDuplicate"/>, makes this call throw. If the
+    /// new routine ends in its first step, it keeps the key until <see cref="StopRegisteredRoutine"/>.
+    /// </summary>
     public static Routine StartRegisteredRoutine(object key, IEnumerator routine, bool throwOnDuplicate = false)
     {
         if (HasRegisteredRoutine(key) && throwOnDuplicate)

@@ -76,7 +76,7 @@ public sealed partial class FTUEService
     public void ForgetLevel(int level)
     {
         foreach (var entry in levelFTUE.Concat(preGameLevelFTUE))
-            if (entry.Level == level) MarkFTUELocallyCompleted(entry.FTUE, false);
+            if (entry.Level == level) MarkFTUELocallyCompleted(entry.FTUE, isCompleted: false);
     }
 
     public Task StartLevelFTUE(int level) =>

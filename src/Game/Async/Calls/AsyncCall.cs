@@ -11,6 +11,7 @@ namespace Lumavale.Async;
 /// </summary>
 public static class AsyncCall
 {
+    /// <summary>What the player sees during a call: nothing with <c>UnobtrusiveLoadingIcon</c>, just as with <c>None</c>.</summary>
     public enum LoadingScreenType { LoadingScreen, UnobtrusiveLoadingIcon, PurchaseBlocker, None }
 
     static readonly LocID saveErrorTitle = "Error_NotSaved", defaultErrorMessage = "Error_Connection";
@@ -19,7 +20,7 @@ public static class AsyncCall
 
     static readonly Regex[] allowRetryOnErrorRegex = [.. new[]
     {
-        "test error",
+        "test error", // what ./play --failing-call throws
         ".*(400|503).+ServiceUnavailable",
         "Unable to load asset bundle from",
         "Received no data in response",
@@ -235,7 +236,12 @@ public static class AsyncCall
         var remedy = (error as IExplainedError)?.Remedy;
         bool wasOpen = retryPopupLock.LockActive;
         using (await retryPopupLock.Lock("Retry Failure, show retry popup"))
-            return wasOpen || await ShowPopup(message, retryButtonText, allowCancel, remedy) != "Cancel" || !allowCancel;
+        {
+            if (wasOpen) return true;
+            string answer = await ShowPopup(message, retryButtonText, allowCancel, remedy);
+            // A popup that the game itself has closed answers "Cancel", too, even where the player couldn't choose that.
+            return answer != "Cancel" || !allowCancel;
+        }
     }
 
     static async Task<string> ShowPopup(LocSubstring message, LocID buttonText, bool allowCancel, Remedy? remedy = null)

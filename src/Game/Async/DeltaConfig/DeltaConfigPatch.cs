@@ -253,28 +253,29 @@ static class DeltaConfigPatch
             {
                 var flags = Reach(type) | BindingFlags.DeclaredOnly;
                 if (level.GetField(name, flags) is { } field)
-                    return new Place(Movable(field.FieldType), field.GetValue(target),
-                        value => field.SetValue(target, value ?? Nothing(new NullabilityInfoContext().Create(field))));
+                    return new Place(Unguarded(field.FieldType), field.GetValue(target),
+                        value => field.SetValue(target, value ?? NullIfAllowed(new NullabilityInfoContext().Create(field))));
                 if (level.GetProperty(name, flags) is { } property)
-                    return new Place(Movable(property.PropertyType), property.GetValue(target),
-                        value => property.SetValue(target, value ?? Nothing(new NullabilityInfoContext().Create(property))));
+                    return new Place(Unguarded(property.PropertyType), property.GetValue(target),
+                        value => property.SetValue(target, value ?? NullIfAllowed(new NullabilityInfoContext().Create(property))));
             }
             return null;
         }
 
         /// <summary>Throws for a member of a guarded type: no document may replace its value, such as the calls that a button makes.</summary>
-        static Type Movable(Type type) => IsGuarded(type) ? throw new UnauthorizedAccessException($"Documents can't reach {type}") : type;
+        static Type Unguarded(Type type) => IsGuarded(type) ? throw new UnauthorizedAccessException($"Documents can't reach {type}") : type;
 
         /// <summary>Throws when the member can't be null, because the code that reads it relies on that.</summary>
-        static object? Nothing(NullabilityInfo member) =>
+        static object? NullIfAllowed(NullabilityInfo member) =>
             member.WriteState == NullabilityState.NotNull ? throw new FormatException("The member can't be empty") : null;
     }
 
     /// <summary>A key that names a member, taken apart.</summary>
     /// <param name="Element">The text in brackets; null when there are no brackets.</param>
+    /// <param name="Remove">True when the key holds a "-" anywhere, even in the brackets.</param>
     readonly record struct PatchKey(string Text, string Member, string? Element, bool Remove, bool Replace, bool Append)
     {
-        /// <summary>The number in brackets; null when there are no brackets.</summary>
+        /// <summary>The number in brackets; null when there are no brackets. With a negative number the key means the whole member.</summary>
         public int? Index => Element == null ? null : int.Parse(Element);
 
         public override string ToString() => Text;

@@ -72,7 +72,7 @@ public sealed class DeltaConfigService : IDeltaConfigService, IServicePriority
     }
 
     /// <summary>True when the document has an entry of this name.</summary>
-    public bool Names(string configName) => FindEntry(configName) != null;
+    public bool HasEntry(string configName) => FindEntry(configName) != null;
 
     static JsonObject? FindEntry(string configName) =>
         isDocumentLeftOut ? null : (GetDataFunc?.Invoke(DeltaConfigTitleDataKey) as JsonObject)?[configName] as JsonObject;

@@ -1,5 +1,6 @@
 namespace Lumavale.Async;
 
+/// <summary>A part of the server's document that the game doesn't use. The limits of its adverts stand in <c>content/ads</c>.</summary>
 public sealed class AdSettings
 {
     public string[] InterstitialExcludedCountries = [];

@@ -28,7 +28,7 @@ public sealed partial class DebugOption(object owner, MemberInfo member, ListedA
         set => Call(Property.SetMethod!, value);
     }
 
-    /// <summary>The value as a number. A number that is set is brought into the listed range, and converted to the property's type.</summary>
+    /// <summary>The value as a number. A number that is set is rounded, because steps of .1 do not add up exactly, and brought into the listed range.</summary>
     public double Number
     {
         get => Convert.ToDouble(Value, CultureInfo.InvariantCulture);

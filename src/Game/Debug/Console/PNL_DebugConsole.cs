@@ -91,6 +91,7 @@ public sealed class PNL_DebugConsole : UIPanel
         Tell(option.Label + " …", QuietColor);
         try { await change(); }
         finally { QueueRefresh(); }
+        // An error that is shown by now stays.
         if (Status.Color == QuietColor)
             Tell(option.Kind == DebugOption.Kinds.Button ? option.Label : $"{option.Label} = {OptionRow.TextOf(option)}", QuietColor);
     }

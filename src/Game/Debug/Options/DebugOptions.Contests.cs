@@ -164,7 +164,8 @@ public sealed partial class DebugOptions
 
     static void StartContest(EventPlayerData record, EventSchedule schedule, DateTime end)
     {
-        Started(record, end - Now).StartedEvents++;
+        Started(record, end - Now);
+        record.StartedEvents++;
         record.EventRepeatID = schedule.GetScheduleRepeatID;
         record.StartedScheduleID = schedule.ScheduleID;
         record.EventStartDate = EventDates.Write(schedule.StartDate);

@@ -123,7 +123,7 @@ public sealed partial class DebugOptions
         {
             if (LotteryData.IsLetterClaimed(index)) continue;
             LotteryData.AddClaimedLetter(index);
-            EventManager.Fire(this, new LotteryEvents.LotteryEventTileClaimed(index, letter, index));
+            EventManager.Fire(this, new LotteryEvents.LotteryEventTileClaimed(TileIndex: index, letter, RewardIndex: index));
         }
         await RefreshLotteryEvent();
     }

@@ -46,7 +46,7 @@ public sealed partial class DebugOptions : INotifyPropertyChanged
     {
         onClosed.Remove(action);
         onClosed.Add(action);
-        if (!DebugConsole.IsVisible) VisibilityChanged(false);
+        if (!DebugConsole.IsVisible) VisibilityChanged(isVisible: false);
     }
 
     void VisibilityChanged(bool isVisible)

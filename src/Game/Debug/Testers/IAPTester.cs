@@ -15,7 +15,7 @@ public sealed class IAPTester : Component
     public async Task PurchaseTestProduct()
     {
         var buying = StoreManager.Instance?.Products.GetProduct(productId) is { } product ? StoreManager.Instance.BuyProductAsync(product) : null;
-        await Wait.Until(() => buying?.Completed != false);
+        await Wait.Until(() => buying is null or { Completed: true });
         Reporting.Subscriptions.SyncPurchases();
         purchaseStatus.Text += buying is { Result: true } ? "\n<color=green>Success!</color>" : "\n<color=red>Failure!</color>";
     }

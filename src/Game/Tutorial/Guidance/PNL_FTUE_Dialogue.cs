@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumavale.Tutorial;
 
-/// <summary>Tilda says one sentence, in one of several boxes. It takes no touch.</summary>
+/// <summary>Tilda, who guides the player, says one sentence, in one of several boxes. It takes no touch.</summary>
 public sealed class PNL_FTUE_Dialogue : UIPanel
 {
     public enum DialoguePosition

@@ -131,6 +131,7 @@ public sealed class AutoplayService : IService
         }
     }
 
+    /// <summary>Sets the coins to what is missing to <see cref="ManyCoins"/>. That is nearly as much, because the player has few.</summary>
     public static Task GrantCoins() =>
         BehindBlocker(() => ServerService.User.Debug_SetVirtualCurrencyAsync(VirtualCurrencyNames.Cash, ManyCoins - ServerService.User.Currency.Coins));
 

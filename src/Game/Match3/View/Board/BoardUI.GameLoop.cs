@@ -116,7 +116,7 @@ public sealed partial class BoardUI
         EngineLog.Info("No moves possible, shuffling");
         Service.TryGet<Match3EffectsService>()?.AnnounceShuffle();
         await Wait.Seconds(ShuffleDelay, token);
-        bool isMovePossible = Board.Moves.ShuffleUntilPossibleMove(true);
+        bool isMovePossible = Board.Moves.ShuffleUntilPossibleMove(recordAnalytics: true);
         EventManager.Fire(this, new BoardShuffledEvent());
         for (int i = 0; i < tileViews.Count; i++)
         {

@@ -13,7 +13,7 @@ public sealed partial class BoardUI
     internal void CountWithoutFlyout(object piece)
     {
         var targets = boardController.Goals.Select(goal => piece is Cell cell ? goal.GetTarget(cell) : goal.GetTarget((Tile)piece)).OfType<GoalTarget>();
-        if (targets.FirstOrDefault(IsShown) is { } first && sentAhead.Add((piece, first))) SendToGoals<Tile>(null, first);
+        if (targets.FirstOrDefault(WantsPiece) is { } first && sentAhead.Add((piece, first))) SendToGoals<Tile>(null, first);
     }
 
     void SendAhead(ActiveTileView view)
@@ -34,7 +34,7 @@ public sealed partial class BoardUI
     /// <summary>Flies the piece to the first of the targets, and changes the numbers of all of them when it arrives.</summary>
     void SendToGoals<TPiece>(ActiveView<TPiece>? view, params GoalTarget[] targets) where TPiece : class
     {
-        targets = Array.FindAll(targets, IsShown);
+        targets = Array.FindAll(targets, WantsPiece);
         if (targets.Length == 0) return;
         Array.ForEach(targets, IncrementFlyoutGoal);
         Send().Forget($"The icon of {view?.Piece}");
@@ -84,5 +84,5 @@ public sealed partial class BoardUI
     }
 
     /// <summary>True when the piece is still wanted, or was the last one. The goal may have counted it already.</summary>
-    static bool IsShown(GoalTarget target) => target.CurrentCount <= target.TargetCount + target.HiddenTargetCount;
+    static bool WantsPiece(GoalTarget target) => target.CurrentCount <= target.TargetCount + target.HiddenTargetCount;
 }

@@ -42,7 +42,7 @@ public sealed partial class BoardUI
         var copy = boardController.Clone();
         TileMatch? firstMatch = null;
         copy.BoardState.Matches.OnMatch += match => firstMatch ??= match;
-        Match3AI.PerformAIMove(copy, move, 1);
+        Match3AI.PerformAIMove(copy, move, updateTicks: 1);
         if (firstMatch == null) return;
 
         foreach (var matched in firstMatch.Tiles)

@@ -98,14 +98,14 @@ public sealed partial class BoardUI
         bool isTouching = pointer.IsDown || pointer.WentUp;
         if (isTouching && CanTouch(place))
         {
-            if (!Board.Tiles.Contains(MouseHoverCell) && !(AllowForgivingEdgeInput && ForgiveEdge(place))) EndDrag(false);
+            if (!Board.Tiles.Contains(MouseHoverCell) && !(AllowForgivingEdgeInput && ForgiveEdge(place))) EndDrag(isSwap: false);
             else if (pointer.WentDown) Press(place);
             else if (ControlScheme == ControlScheme.Swipe && TouchDownCell is { } from && from != MouseHoverCell) EndDrag(TryDrag(from));
         }
         bool isReleasedInPlace = pointer.WentUp && TouchDownCell == MouseHoverCell;
         bool isClick = isReleasedInPlace && CanTouch(place) && AllowsInput(MouseHoverCell);
         var clicked = isClick ? TouchDownCell : null;
-        if (!pointer.IsDown) EndTouch(false);
+        if (!pointer.IsDown) EndTouch(wasSwap: false);
         if (clicked is { } cell) Click(cell, isNoTap);
         LeanTowards(place);
         bool isMouseUsable = pointer.Id == 0 && TouchAllowed();
@@ -168,7 +168,7 @@ public sealed partial class BoardUI
         else if (ControlScheme == ControlScheme.Tap) PressInTapScheme(cell);
         else if (AllowsInput(cell))
         {
-            EndTouch(false); // another finger may still touch a cell
+            EndTouch(wasSwap: false); // another finger may still touch a cell
             TouchDownCell = cell;
             touchedTile = Board.Tiles[cell];
             touchStart = BoardContainer.ToLocal(place);
@@ -304,6 +304,7 @@ public sealed partial class BoardUI
     /// <summary>Ends the drag. If it was no swap, nothing stays selected, as after a click on something that can't be moved.</summary>
     void EndDrag(bool isSwap)
     {
+        // With wasSwap, only the touched piece shakes, and not the one that was selected before.
         if (!isSwap && TouchDownCell != null) Select(null, wasSwap: true);
         EndTouch(isSwap);
     }

@@ -9,6 +9,9 @@ public sealed partial class BoardUI
     /// <summary>Seconds until a pushed piece is back.</summary>
     const float PushTime = .28f;
 
+    /// <summary>Seconds for which a push is kept. By then a rocket has crossed the board.</summary>
+    const float PushLifetime = 1;
+
     readonly List<Push> pushes = [];
 
     /// <param name="along">The unit step of something that passes; zero when the push comes from one place.</param>

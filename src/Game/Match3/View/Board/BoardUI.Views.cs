@@ -74,7 +74,7 @@ public sealed partial class BoardUI
     {
         Tweens.RunManual(Time.Delta, Time.UnscaledDelta);
         animationLimits.Check();
-        pushes.RemoveAll(static push => Time.Now > push.Start + 1);
+        pushes.RemoveAll(static push => Time.Now > push.Start + PushLifetime);
         tileViews.Update(boardController);
         cellViews.Update(boardController);
     }

@@ -1,6 +1,6 @@
 namespace Lumavale.Match3.View;
 
-/// <summary>A pile of pictures: each lost point of health takes one away.</summary>
+/// <summary>A pile of pictures: each lost point of health takes one away. A health without a layer of its own shows none.</summary>
 public class HealthLayersTileMap_CellViewArchetype : BaseTileMap_CellViewArchetype<Cell, CellViewData>
 {
     TileMap[] tilemaps = [];

@@ -85,6 +85,7 @@ public abstract class OuterTileMap_CellViewArchetype<CellType, CellViewType> : B
     void DrawFrame()
     {
         var frame = CreateTileMap(SortingLayer, FrameOrder);
+        // Half a cell further, the middles of this map's cells lie on the corners of the floor's.
         frame.Object.LocalPosition -= new Vector2(.5f);
         for (int x = 0; x <= board.Tiles.Width; x++)
         {

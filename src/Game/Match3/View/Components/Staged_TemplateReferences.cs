@@ -17,7 +17,7 @@ public abstract class Staged_TemplateReferences : Component
             var stage = Stages[currentStage];
             Switch(stage);
             foreach (var animator in stage.ObjectsToShow.SelectMany(shown => shown.GetAllBelow<Animator>()))
-                if (animator.CurrentState is { Loops: false } entrance) animator.Play(entrance.Hash, 1);
+                if (animator.CurrentState is { Loops: false } entrance) animator.Play(entrance.Hash, normalizedTime: 1);
         }
     }
 

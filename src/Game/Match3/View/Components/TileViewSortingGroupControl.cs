@@ -34,8 +34,9 @@ public sealed class TileViewSortingGroupControl : Component
     /// <summary>Draws a piece that is touched or hinted at over its neighbours, until its swap is over.</summary>
     public void UpdateInFront(bool isSwapping)
     {
-        if (isInFront == (HighlightDisplay.TileIsHighlighted || (isInFront && isSwapping))) return;
-        isInFront = !isInFront;
+        bool belongsInFront = HighlightDisplay.TileIsHighlighted || (isInFront && isSwapping);
+        if (isInFront == belongsInFront) return;
+        isInFront = belongsInFront;
         RecalculateSortingGroupOrder();
     }
 

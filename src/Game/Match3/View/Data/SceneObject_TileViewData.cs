@@ -19,7 +19,7 @@ public class SceneObject_TileViewData : TweenTransform_TileViewData
     /// <summary>Called once the object is there and stands in its place.</summary>
     public virtual void Setup() { }
 
-    /// <summary>Places the object. A new tile falls in from outside the floor; masks hide whatever part of it is still outside.</summary>
+    /// <summary>Places the object. A new tile falls in from outside the floor, where masks hide it.</summary>
     public override void Show()
     {
         if (!SceneObject.Exists() || !AutoDestroy) return;

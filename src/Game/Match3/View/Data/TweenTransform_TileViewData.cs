@@ -8,8 +8,8 @@ namespace Lumavale.Match3.View;
 /// </summary>
 public class TweenTransform_TileViewData : TileViewData
 {
-    /// <summary>Square of the shortest distance that counts as a change.</summary>
-    const float SmallestStep = 9.99999944e-11f;
+    /// <summary>The shortest distance that counts as a change.</summary>
+    const float SmallestStep = 1e-5f;
 
     Vector2 position, scale;
 
@@ -143,7 +143,7 @@ public class TweenTransform_TileViewData : TileViewData
 
     void Change(ref Vector2 field, Vector2 value)
     {
-        TransformChanged |= Vector2.DistanceSquared(field, value) >= SmallestStep;
+        TransformChanged |= Vector2.DistanceSquared(field, value) >= SmallestStep * SmallestStep;
         field = value;
     }
 }

@@ -84,7 +84,7 @@ public sealed class BoardFeedback : Component, IServiceStandard
         if (!tile.TileArchetype.AutoFireDamagedEvent) return;
         var colour = (tile as StandardColour_Tile)?.Colour;
         string name = colour is null or TileColour.Wildcard ? tile.TileArchetype.Name : $"TileArchetype_StandardColour_{colour}";
-        EventManager.Fire(this, new TileDamagedEvent(tile, tile.Health, name, colour == TileColour.Pink && IsWanted("Pink")));
+        EventManager.Fire(this, new TileDamagedEvent(tile, tile.Health, name, IsInGoal: colour == TileColour.Pink && IsWanted("Pink")));
     }
 
     void OnCellDamaged(Cell cell)
@@ -106,6 +106,7 @@ public sealed class BoardFeedback : Component, IServiceStandard
 
     void ShatterBox(Tile tile, string code, Vector2 place)
     {
+        // Of these codes, content has "pc" (a cake) and "la" (a lantern). Its wooden box is "B", and throws splinters of its own.
         if (code.StartsWith("pc") && tile.Health is 0 or 1)
         {
             var effect = tile.Health == 1 ? Match3PFXType.PicnicBasketCakeHit2 : Match3PFXType.PicnicBasketCakeHit1;

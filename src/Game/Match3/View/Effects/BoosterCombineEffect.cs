@@ -11,6 +11,7 @@ public sealed class BoosterCombineEffect : Component
     static readonly int combineBasic = Animator.Hash("CombineBasic"), combineBasicState = Animator.Hash("BoosterCombine_Basic");
     static readonly int combinePlaneRight = Animator.Hash("CombinePlane_R"), combinePlaneRightState = Animator.Hash("BoosterCombine_Plane_R");
     static readonly int combinePlaneLeft = Animator.Hash("CombinePlane_L"), combinePlaneLeftState = Animator.Hash("BoosterCombine_Plane_L");
+    // These two triggers are named after the side from which the moved power-up comes.
     static readonly int combinePlaneDown = Animator.Hash("CombinePlane_Up"), combinePlaneUp = Animator.Hash("CombinePlane_Dwn");
     static readonly int combineLargeRocket = Animator.Hash("CombineRocketBomb"), combineLargeRocketState = Animator.Hash("BoosterCombine_RocketBomb");
     static readonly int combineDoubleDisco = Animator.Hash("CombineDiscoDisco"), combineDoubleDiscoState = Animator.Hash("BoosterCombine_DiscoDisco");
@@ -57,7 +58,9 @@ public sealed class BoosterCombineEffect : Component
         if (hasTwoPhases) Animator.SetTrigger(combineBasic);
         Animator.SetTrigger(trigger);
 
-        ShowSprites(pair, leftObject.GetBelow<Sprite>(true)?.Picture, rightObject.GetBelow<Sprite>(true)?.Picture, isForced: !isDoubleDisco || hasTwoPhases);
+        var left = leftObject.GetBelow<Sprite>(includeInactive: true)?.Picture;
+        var right = rightObject.GetBelow<Sprite>(includeInactive: true)?.Picture;
+        ShowSprites(pair, left, right, isForced: !isDoubleDisco || hasTwoPhases);
         Turn(pair, drag);
         Object.Position = (drag is Direction.Up or Direction.Left ? leftObject : rightObject).Position;
         bool rightPrevails = pair.RightBombTile.BombType == BombType.DiscoBall
@@ -103,6 +106,7 @@ public sealed class BoosterCombineEffect : Component
 
     // ---- Pictures ----
 
+    /// <param name="isForced">True to show these pictures even where the animation sets others.</param>
     void ShowSprites(BoosterCombineInformation pair, Picture? left, Picture? right, bool isForced)
     {
         // Sprite A shows the power-up onto which the other one was dragged. If the result flies on, it shows the right or lower one.
@@ -146,6 +150,7 @@ public sealed class BoosterCombineEffect : Component
         if (CurrentComboType is ComboType.HomingHorizontal or ComboType.LargeHoming) return;
         if (CurrentComboType == ComboType.HomingVertical)
         {
+            // A vertical rocket is turned, so that below the plane it lies like a horizontal one.
             var rocket = pair.RightBombTile.BombType == BombType.VerticalRow ? BoosterASpriteRenderer : BoosterBSpriteRenderer;
             rocket.Object.LocalRotation -= 90;
             return;

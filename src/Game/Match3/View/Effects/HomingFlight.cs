@@ -18,9 +18,18 @@ sealed class HomingFlight(
 
     const float LongestLaunch = 1, GlideTime = .2f;
 
+    /// <summary>Degrees from the wanted direction at which the turn begins to slow down.</summary>
+    const float SlowingAngle = 30;
+
+    /// <summary>Distance in cells at which the flyer has reached its target.</summary>
+    const float HitDistance = .2f;
+
     readonly Animator? animator = flyer.GetBelow<Animator>();
     readonly BoosterCombineEffect? combineEffect = flyer.Get<BoosterCombineEffect>();
+
+    /// <summary>The part of the flyer that turns to the direction of the flight.</summary>
     readonly SceneObject heading = flyer.Child(flyer.Get<BoosterCombineEffect>() != null ? 1 : 0);
+
     BoardPosition? newTarget;
     Vector2 place = BoardUI.BoardToLocalPosition(target);
 
@@ -94,11 +103,13 @@ sealed class HomingFlight(
 
             float rest = DeltaAngleInDirection(angle, wanted, side > 0);
             float step = rotationSpeed * delta * side;
-            if (time > FreeTime && MathF.Abs(rest) < 30) step *= MathF.Abs(rest) / 30;
+            if (time > FreeTime && MathF.Abs(rest) < SlowingAngle) step *= MathF.Abs(rest) / SlowingAngle;
+            // Nearly a full circle is left when the flyer has just turned past the wanted direction.
             bool reachesAngle = MathF.Abs(step) > MathF.Abs(rest) || MathF.Abs(rest) > 350;
             angle = time > FreeTime && reachesAngle ? wanted : angle + step;
 
             var move = DirectionOf(angle) * speed * delta;
+            // The flyer reaches a target that lies within this step and roughly ahead.
             bool reachesIt = move.Length() > way.Length() && Vector2.Dot(DirectionOf(angle), Vector2.Normalize(way)) > .75f;
             if ((reachesIt && time > FreeTime) || time > LongestFlight)
             {
@@ -112,7 +123,7 @@ sealed class HomingFlight(
             float wandered = DeltaAngle(wanted, AngleOf(way));
             if ((wandered >= 0) == (side > 0)) angle += wandered;
             heading.Rotation = angle;
-            if (way.Length() <= .2f) return;
+            if (way.Length() <= HitDistance) return;
             await Wait.At(FramePoint.AfterLateUpdate, token);
             if (!HasFlyer) return;
         }
@@ -188,7 +199,8 @@ sealed class HomingFlight(
     }
 
     /// <summary>
-    /// The turn from one angle to the other in one direction only: from 0 to 360 if <paramref name="clockwise"/> is true, else from 0 to -360.
+    /// The turn from one angle to the other in one direction only: from 0 to 360 if <paramref name="clockwise"/> is true, else from 0 to -360. In spite of the
+    /// name, a positive turn is counter-clockwise on the screen.
     /// </summary>
     internal static float DeltaAngleInDirection(float from, float to, bool clockwise)
     {

@@ -30,7 +30,7 @@ public sealed partial class Match3EffectsService
     public Task ShowDiscoTargetLine(BoardPosition position, BoardPosition targetPosition, CancellationToken cancellationToken, Color colour) =>
         discoBallTargetLineRecycler == null
             ? Task.CompletedTask
-            : ShowTargetLine(position, targetPosition, discoBallTargetLineRecycler, 0, cancellationToken, colour);
+            : ShowTargetLine(position, targetPosition, discoBallTargetLineRecycler, delayBeforeDestroy: 0, cancellationToken, colour);
 
     /// <summary>Draws a line from cell to cell, with an effect at its end.</summary>
     public async Task ShowTargetLine(
@@ -89,7 +89,7 @@ public sealed partial class Match3EffectsService
     /// <summary>Makes the masks of the present board. They hide pieces that are still beyond the floor, wherever pieces come in.</summary>
     public void RegenerateSpriteMasks()
     {
-        ReleaseAllSpriteMasks(false);
+        ReleaseAllSpriteMasks(destroyAll: false);
         if (!HasBoard) return;
         var board = match3Service.BoardController!.BoardState.Positioning;
         var places = new HashSet<BoardPosition>();

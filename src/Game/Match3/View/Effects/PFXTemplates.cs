@@ -8,7 +8,7 @@ public sealed class PFXTemplates : Component
 {
     public required Match3PFXType Type { get; set; }
 
-    /// <summary>Number of objects that are made before each level.</summary>
+    /// <summary>Number of objects that are made before each level; 5 if it is below 1.</summary>
     public int PrewarmPFXSystemsAmount { get; set; } = 5;
 
     /// <summary>True when they are made only for levels whose kinds ask for the effect, see <see cref="IEffectArchetype"/>.</summary>

@@ -11,6 +11,7 @@ public abstract class BaseTileMap_CellViewArchetype<CellType, CellViewType> : Ce
     /// <summary>Makes an empty map for the present board.</summary>
     protected TileMap CreateTileMap(SortingLayer sortingLayer, int orderInLayer)
     {
+        // A map's position is a corner of its first cell, a place on the board is the middle of one.
         var map = new SceneObject($"{Name}-TileMap", BoardContainer) { LocalPosition = new Vector2(-.5f) }.Add<TileMap>();
         map.SortingLayer = sortingLayer;
         map.Order = orderInLayer;

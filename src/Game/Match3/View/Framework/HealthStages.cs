@@ -18,7 +18,7 @@ static class HealthStages
     {
         animator.SetHealth(health);
         foreach (var state in animator.States)
-            if (state.Name.StartsWith(Prefix) && int.Parse(state.Name[Prefix.Length..]) >= health) animator.Play(state.Hash, 1);
+            if (state.Name.StartsWith(Prefix) && int.Parse(state.Name[Prefix.Length..]) >= health) animator.Play(state.Hash, normalizedTime: 1);
         // A state begins only when its condition becomes true. The animator must therefore see this health now, before a hit in the same frame changes it.
         animator.Advance(0);
     }

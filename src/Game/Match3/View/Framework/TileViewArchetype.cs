@@ -20,6 +20,7 @@ public class TileViewArchetype<TileType, TileViewType> : BaseTileViewArchetype
 
     protected virtual void OnTileDestroyed(TileType tile, TileViewType tileView, BoardController boardController)
     {
+        // A tile is still in play when its board ends. This tells its running animations that it has gone.
         if (tile.State != TileState.Matched) tile.State = TileState.Destroyed;
     }
 

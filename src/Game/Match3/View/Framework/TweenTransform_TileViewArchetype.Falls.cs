@@ -68,6 +68,7 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
         }
         tileView.FallDirection = Unit(way);
         bool isOblique = way.X != 0 && way.Y != 0;
+        // A way of less than half a cell only corrects the place.
         tileView.FallingDiagonally = isOblique && Math.Max(Math.Abs(way.X), Math.Abs(way.Y)) > .5f;
         EventManager.Fire(this, new TileFallEvent());
     }
@@ -121,7 +122,9 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
     {
         var between = ahead.Position - place;
         float distance = between.Length();
-        if (distance >= 1 || Vector2.Dot(Unit(between), tileView.FallDirection) <= .95f) return 0;
+        if (distance >= 1) return 0;
+        bool isStraightAhead = Vector2.Dot(Unit(between), tileView.FallDirection) > .95f;
+        if (!isStraightAhead) return 0;
         tileView.FallDuration = Math.Min(tileView.FallDuration, ahead.FallDuration - fallDelay);
         return 1 - distance;
     }

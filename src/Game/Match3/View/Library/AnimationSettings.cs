@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Lumavale.Match3.View;
 
 /// <summary>
-/// All times, speeds and curves of the board's animations, in seconds and cells per second where nothing else is said. Shakes go from 0 to 1. The values that
-/// the rules read, too, stand in <see cref="IAnimationSettings"/>.
+/// All times, speeds and curves of the board's animations. Where nothing else is said, they are in seconds and cells per second, and turns in degrees per
+/// second. Shakes go from 0 to 1. The values that the rules read, too, stand in <see cref="IAnimationSettings"/>.
 /// </summary>
 public sealed class AnimationSettings : Asset, IAnimationSettings
 {
@@ -153,6 +153,7 @@ public sealed class AnimationSettings : Asset, IAnimationSettings
 
     public float DiscoBallBombExplodeTime { get; set; } = .8f;
 
+    /// <inheritdoc cref="RadiusBombSpreadSpeed"/>
     public float DiscoDiscoBombSpreadSpeed { get; set; }
 
     // ---- Shakes ----
@@ -181,6 +182,7 @@ public sealed class AnimationSettings : Asset, IAnimationSettings
 
     // ---- Boosters held in the hand ----
 
+    /// <inheritdoc cref="RowBombDamageSpreadSpeed"/>
     public float FireworksDamageSpreadSpeed { get; set; } = .05f;
 
     public float FireworksDamageDelay { get; set; } = .01f;
@@ -191,6 +193,7 @@ public sealed class AnimationSettings : Asset, IAnimationSettings
 
     public float ArrowFallSpeed { get; set; } = 30;
 
+    /// <summary>In cells per second: the arrow has turned when it would have fallen its way at this speed.</summary>
     public float ArrowRotationSpeed { get; set; } = 30;
 
     /// <summary>Degrees.</summary>

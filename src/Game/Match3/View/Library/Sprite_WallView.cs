@@ -21,8 +21,8 @@ public sealed class Sprite_WallView : WallView
         for (int slot = 0; slot < board.HorizontalWalls.Slots.Length; slot++)
         {
             var position = board.HorizontalWalls.PositionOf(slot);
-            if (board.HorizontalWalls[position]) CreateWallSprite(position, true, boardUI);
-            if (board.VerticalWalls[position]) CreateWallSprite(position, false, boardUI);
+            if (board.HorizontalWalls[position]) CreateWallSprite(position, horizontal: true, boardUI);
+            if (board.VerticalWalls[position]) CreateWallSprite(position, horizontal: false, boardUI);
         }
     }
 
