@@ -23,6 +23,7 @@ public abstract class BaseRealtimeEvent : Asset
 
     public bool IsClaiming => runningClaims > 0;
 
+    /// <summary>True until the player's first instance, which introduces the event, is over.</summary>
     public virtual bool HasIncompleteFTUE => false;
 
     public abstract bool HasActiveSchedule { get; }

@@ -39,7 +39,7 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule> : 
     public override Type PlayerDataType => typeof(TPlayerData);
 
     public override bool HasIncompleteFTUE =>
-        CanStartFirstInstanceImmediately && PlayerEventData is { StartedEvents: 0 } or { EventIsActive: true, StartedEvents: < 2 };
+        CanStartFirstInstanceImmediately && PlayerEventData is ({ StartedEvents: 0 } or { EventIsActive: true, StartedEvents: < 2 });
 
     public override bool HasActiveSchedule => Array.Exists(eventSchedules, schedule => schedule.IsScheduleActive) || MayStartAtOnce;
 

@@ -67,6 +67,7 @@ public sealed class PNL_Cascade_MultipleReward : UIPanel_Validated, IPrizePopup
     protected override void OnShowCalled()
     {
         base.OnShowCalled();
+        // The cascade has blocked the input while it played a gain, but this panel waits for a tap.
         if (UIPanelService.PanelIsLoaded(UIPanelIds.InteractionBlockerPanel)) UIPanelService.Hide(UIPanelIds.InteractionBlockerPanel);
     }
 
@@ -74,5 +75,7 @@ public sealed class PNL_Cascade_MultipleReward : UIPanel_Validated, IPrizePopup
     internal static Task Fly(Reward reward, SceneObject shown, int coinsBefore) =>
         UIPanelService.GetPanel<PNL_HubWorld>(UIPanelIds.HubWorld).NewSystemShowFlyout(new(
             reward.ItemID, HubWorldFlyouts.FlyoutPositioningScheme.OverridePositions, reward.Amount, flyoutSize: HubWorldFlyouts.FlyoutSize.Custom,
-            previousCash: coinsBefore, flyoutOverridePositionArgs: new([shown], shown, shown), flyoutOverrideScalingArgs: new(shown.Scale, shown.Rect!.Size)));
+            previousCash: coinsBefore,
+            flyoutOverridePositionArgs: new(overridePositions: [shown], overrideLivesPosition: shown, overrideCurrencyPosition: shown),
+            flyoutOverrideScalingArgs: new(shown.Scale, shown.Rect!.Size)));
 }

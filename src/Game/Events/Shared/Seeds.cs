@@ -8,7 +8,7 @@ public static class Seeds
 {
     public static int Combine(int a, int b)
     {
-        uint hash = Take(Take((uint)OutsideWorld.Seed + 374761393 + 8, a), b);
+        uint hash = Take(Take((uint)OutsideWorld.Seed + 374761393 + 2 * sizeof(int), a), b);
         hash = (hash ^ hash >> 15) * 2246822519;
         hash = (hash ^ hash >> 13) * 3266489917;
         return (int)(hash ^ hash >> 16);

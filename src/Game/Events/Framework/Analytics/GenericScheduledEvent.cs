@@ -26,7 +26,7 @@ public abstract class GenericScheduledEvent<TPlayerData, TSchedule> : RealtimeEv
 
     public abstract Dictionary<string, int>? GetEventItems();
 
-    public object? GetEventSummary() => new EventSummary($"{EventId}_{EventType}_{PlayerEventData.EventRepeatID}", 0);
+    public object? GetEventSummary() => new EventSummary($"{EventId}_{EventType}_{PlayerEventData.EventRepeatID}", pos: 0);
 
     public object? GetEventTimers() =>
         new EventTimers(PlayerEventData.EventEndDateTime, PlayerEventData.EventEndDateTime - PlayerEventData.EventStartDateTime, TimeSpan.Zero);

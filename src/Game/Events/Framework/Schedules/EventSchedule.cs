@@ -65,7 +65,8 @@ public class EventSchedule
         {
             int last = Whole(MonthsTo(deactivation), multiplier);
             int month = Math.Min(Whole(MonthsTo(now), multiplier), last);
-            month = Math.Min(month + additional - (start.AddMonths(multiplier * month) > now ? 1 : 0), last);
+            if (start.AddMonths(multiplier * month) > now) month--; // This month's repeat has yet to begin.
+            month = Math.Min(month + additional, last);
             return (start.AddMonths(multiplier * month), month);
         }
         int period = multiplier * type switch

@@ -14,6 +14,7 @@ public sealed class AttemptStakes : Component
     {
         int attempts = Service.Get<GameSpecificMatch3Service>().Match3Api.PlayerData.CurrentMatch3LevelAttempts;
         var difficulty = Service.Get<GameSpecificMatch3LevelService>().GetDifficulty(PNL_BaseMatch3Panel.CurrentLevelNumber);
+        // Unlike Any, Count lets every stake show itself.
         bool any = Stakes.Parts<IAttemptStake>().Count(stake => stake.TryShow(difficulty, attempts)) > 0;
         titleMessage.Object.SetActive(any);
         titleMessage.Set(attempts switch { 0 => "Attempt_First", 1 => "Attempt_Second", _ => "Attempt_Later" });

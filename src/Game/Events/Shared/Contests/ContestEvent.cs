@@ -72,7 +72,7 @@ public abstract class ContestEvent<TPlayerData, TSchedule, TTheme> : RemoteRealt
     protected async Task Claim<TRequest>(Func<TRequest> closeContest) where TRequest : CommonFunctionModel.Request
     {
         var record = TypedPlayerEventData;
-        var before = JsonHelper.ToNode(TypedPlayerEventData);
+        var before = JsonHelper.ToNode(record);
         try { await Send(closeContest()); }
         catch
         {

@@ -39,7 +39,7 @@ public sealed class EventButtonGain : Component
                 float x = Chance.Range(tokenRewardSpawnOffsetMin.X, tokenRewardSpawnOffsetMax.X);
                 float y = Chance.Range(tokenRewardSpawnOffsetMin.Y, tokenRewardSpawnOffsetMax.Y);
                 token.Object.Rect!.AnchoredPosition = hubEventTokenReward.Object.Rect!.AnchoredPosition + new Vector2(x, y);
-                flights.Add(token.PlayAnimation(null, onLanded));
+                flights.Add(token.PlayAnimation(picture: null, onLanded));
                 await Wait.Seconds(SecondsBetweenTokens);
             }
             await Task.WhenAll(flights);
@@ -47,6 +47,7 @@ public sealed class EventButtonGain : Component
         finally { amountAnimator.Object.SetActive(false); }
     }
 
+    /// <summary>Called by the badge's animation when the multiplier strikes the amount.</summary>
     public void MultiplierHit() => ShowAmount(afterMultiplierValue);
 
     void ShowAmount(int amount) => standardAmountLabel.Set("Lottery_TokensAdded", [LocSubstring.Number(amount)]);

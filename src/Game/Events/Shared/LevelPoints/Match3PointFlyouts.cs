@@ -56,6 +56,7 @@ public sealed class Match3PointFlyouts(SceneObject template, SceneObject parent,
         points.Object.Child(0).LocalPosition = Vector2.Zero;
         points.SetCount(amount);
         dress?.Invoke(points);
+        // Each step leads at least a little to the right, so that the search for a free place ends.
         while (spawnedCascadePointObjects.Find(other => Vector2.Distance(Seen(other), Seen(points)) < CellsApart) is { } inTheWay)
             points.Object.Position += new Vector2(MathF.Max(CellsApart - (Seen(inTheWay).X - Seen(points).X), CellsApart / 100), 0);
 
