@@ -16,6 +16,7 @@ public sealed partial class CascadeEventScriptable
     /// <summary>Points of the level in play, without its multiplier.</summary>
     public int TemporaryScoreCounter { get; private set; }
 
+    /// <summary>Points of the level in play or, after a win, of the level that was won.</summary>
     public int LastLevelScoreCounter => Math.Max(TemporaryScoreCounter, previousScoreCounter);
 
     public int NewTotalScoreCounter => Record.EventPoints + TemporaryScoreCounter;
@@ -52,6 +53,7 @@ public sealed partial class CascadeEventScriptable
             Count(CascadeEventTargetType.BlueDiamondTile, match.TileCount)?.ShowPointGain([.. match.Tiles.Select(PlaceOf)], match.TileCount);
     }
 
+    /// <summary>Counts pieces that are hit. A piece in a match isn't destroyed: it counts there.</summary>
     void TileDestroyed(object sender, TileDestroyedEvent destroyed)
     {
         if (destroyed.Tile is not StandardColour_Tile { Colour: TileColour.Blue } || Count(CascadeEventTargetType.BlueDiamondTile, 1) is not { } shown) return;

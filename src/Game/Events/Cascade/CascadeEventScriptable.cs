@@ -53,6 +53,7 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
             if (!HasActiveSchedule) return null;
             bool isFirstAtOnce = CanStartFirstInstanceImmediately && Record.StartedEvents == 0;
             bool isHoming = !isFirstAtOnce && GetFirstActiveSchedule()?.CascadeTarget == CascadeEventTargetType.HomingTile;
+            // The two targets take turns.
             bool showsHoming = IsEventLocked ? isHoming : !isHoming;
             return showsHoming ? CascadeEventTargetType.HomingTile : CascadeEventTargetType.BlueDiamondTile;
         }

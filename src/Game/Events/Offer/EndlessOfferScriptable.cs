@@ -187,7 +187,8 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
             var response = (await answer).To<AzureResponseCommon>();
             if (Service.TryGet<IQVAnalyticsService>() is { } analytics)
                 analytics.RecordTransaction(
-                    fromAd ? "endlessOfferAd" : "endlessOffer", name, false, TransactionKind.PURCHASE, analytics.ProductFromServerResponse(response), new());
+                    fromAd ? "endlessOfferAd" : "endlessOffer", name, isSink: false, TransactionKind.PURCHASE,
+                    analytics.ProductFromServerResponse(response), new());
             return true;
         }
         catch (Exception) when (answer.IsFaulted)

@@ -5,7 +5,9 @@ namespace Lumavale.Events;
 /// <summary>How far a player has come in the competition.</summary>
 public sealed class PartyQuestPlayerData : EventPlayerData, PartyQuestClaim.PartyQuestEventData
 {
+    /// <summary>Always 0. The backend expects it in the record.</summary>
     public int EventPoints { get; set; }
+
     public bool CompetitionActive { get; set; }
 
     /// <summary>Only the backend's answer sets it.</summary>
@@ -19,5 +21,6 @@ public sealed class PartyQuestPlayerData : EventPlayerData, PartyQuestClaim.Part
     /// <summary>Players left, with this one.</summary>
     public int CompetitionRemainingPlayers { get; set; } = 100;
 
+    /// <summary>True when the competition uses the tables for new players.</summary>
     public bool NewPlayerSegment { get; set; }
 }

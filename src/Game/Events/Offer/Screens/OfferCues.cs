@@ -44,6 +44,8 @@ static class OfferCues
     }
 }
 
+// Those without an ending belong to Halloween.
+
 public readonly record struct EndlessOffer_ClickLockedReward_Generic;
 public readonly record struct EndlessOffer_ClickLockedReward;
 public readonly record struct EndlessOffer_ClickLockedReward_BlackFriday;

@@ -35,6 +35,7 @@ public sealed class PNL_EndlessOffer : UIPanel
     /// <summary>Ropes from the front. Each is shown while there is a stage at its far end.</summary>
     public required SceneObject[] Ties { get; set; }
 
+    /// <summary>Balloons too far away to have a card, the farthest first.</summary>
     public required UIImage[] FarBalloons { get; set; }
 
     public static DateTime LastOpen
@@ -98,6 +99,7 @@ public sealed class PNL_EndlessOffer : UIPanel
         foreach (var shown in spawnedClaimObjects) shown.SetActive(false);
         ShowTies();
         var stages = Offer.GetCurrentConfig()?.OfferItems ?? [];
+        // There is one card more than slots, because a new one comes while the one in front still leaves.
         while (endlessOfferCards.Count <= CardSlotPositions.Length) endlessOfferCards.Add(Copy(EndlessOfferCardTemplate.Object).Get<UI_EndlessOfferCard>()!);
         foreach (var (index, card) in endlessOfferCards.Index())
         {
@@ -192,7 +194,7 @@ public sealed class PNL_EndlessOffer : UIPanel
             shown.SetActive(false);
             shown.SetActive(true);
             shown.Position = card.GetRewardPosition(index);
-            shown.GetBelow<UI_RewardFlyout>()!.SetupFromItems(true, reward);
+            shown.GetBelow<UI_RewardFlyout>()!.SetupFromItems(_withQuantifier: true, reward);
             OfferCues.RewardShown(this);
             await Wait.Seconds(ClaimObjectStagger, token);
         }

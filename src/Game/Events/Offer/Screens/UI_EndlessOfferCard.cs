@@ -7,7 +7,13 @@ namespace Lumavale.Events;
 /// <summary>One stage as a basket under a balloon: its rewards, and a button that is open or locked.</summary>
 public sealed class UI_EndlessOfferCard : Component
 {
-    const float JumpTime = .5f, HideTime = .5f, BuyAnimTime = 1, LockDisappearDelay = .2f, RewardsWidth = 382;
+    const float JumpTime = .5f, HideTime = .5f, BuyAnimTime = 1, LockDisappearDelay = .2f;
+
+    /// <summary>Pixels for all rewards of a card, and for one of many.</summary>
+    const float RewardsWidth = 382, SmallRewardWidth = 120;
+
+    /// <summary>Pixels from one reward to the next: at most, and where they have their full size.</summary>
+    const float WidestStep = 176, FullSizeStep = 185;
 
     static readonly LocID unpaidText = "Free";
 
@@ -121,16 +127,16 @@ public sealed class UI_EndlessOfferCard : Component
             places.Insert(1, coins);
         }
         bool areMany = rewards.Count > 3;
-        float step = areMany ? (RewardsWidth - 120) / (rewards.Count - 1) : Math.Min(176, RewardsWidth / Math.Max(1, rewards.Count));
+        float step = areMany ? (RewardsWidth - SmallRewardWidth) / (rewards.Count - 1) : Math.Min(WidestStep, RewardsWidth / Math.Max(1, rewards.Count));
         float scale =
             rewards.Count == 1 ? 1
             : areMany ? .64f
-            : step / 185;
+            : step / FullSizeStep;
         foreach (var (index, shown) in spawnedRewardFlyouts.Index())
         {
             shown.Object.SetActive(index < rewards.Count);
             if (index >= rewards.Count) continue;
-            shown.SetupFromItems(true, rewards[index]);
+            shown.SetupFromItems(_withQuantifier: true, rewards[index]);
             float height =
                 !areMany ? 0
                 : index % 2 == 0 ? 54

@@ -57,7 +57,7 @@ public static class FSM_PartyQuest
         return result;
     }
 
-    public static bool AttemptShowResult() => EnterIf(AwaitingAnimation);
+    public static bool AttemptShowResult() => AwaitingAnimation && TryEnter();
 
     [BeforeFirstScene]
     static void Init()
@@ -128,7 +128,7 @@ public static class FSM_PartyQuest
             Leave();
             FSM_HubWorld.TellFailure(error, name).Forget(name);
         }
-    }, null, _ => Hide(panel)));
+    }, onExit: _ => Hide(panel)));
 
     static PartyQuestEnvironment ShowLake()
     {
@@ -154,12 +154,12 @@ public static class FSM_PartyQuest
         // A cascade that has just begun has this visit to the hub for itself.
         if (run.NewCascadeEvent && RealtimeEventService.Find<CascadeEventScriptable>() is { PlayerEventData.EventIsActive: true }) return true;
         FSM_HubWorld.FromMatch3 = false;
-        return EnterIf(true);
+        return TryEnter();
     }
 
-    static bool EnterIf(bool isDue)
+    static bool TryEnter()
     {
-        if (!isDue || !FSM_HubWorld.InMainMenu) return false;
+        if (!FSM_HubWorld.InMainMenu) return false;
         Enter();
         return true;
     }

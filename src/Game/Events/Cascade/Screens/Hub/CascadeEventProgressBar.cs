@@ -55,7 +55,7 @@ public sealed class CascadeEventProgressBar : Component
         barAnimator.SetTrigger(RewardIn);
         await Wait.NextFrame();
         await barAnimator.WaitAnimationCompleteAsync(
-            Animator.Hash("ANIM_Cascade_FillBar_Reward_IN"), default, Animator.Hash("ANIM_Cascade_FillBar_Reward_IDLE"));
+            Animator.Hash("ANIM_Cascade_FillBar_Reward_IN"), cancellationToken: default, Animator.Hash("ANIM_Cascade_FillBar_Reward_IDLE"));
     }
 
     public async Task CallAndAwaitRewardOut()

@@ -49,6 +49,8 @@ public sealed class PNL_CascadeEventRewards : CascadeEventPopup
         Floor.SetActive(!areTables);
         var (start, end) = areTables ? (TableMargin, TableMargin) : (Foot, Head);
         float length = start;
+        // Tables are placed from the middle of the scrolled content.
+        float middleOfContent = (2 * TableMargin + tiers.Count * TableWidth) / 2;
         float target = 0;
         foreach (var (index, tier) in tiers.Index())
         {
@@ -56,7 +58,7 @@ public sealed class PNL_CascadeEventRewards : CascadeEventPopup
             float scale = areTables ? 1 : MathF.Pow(Taper, index);
             float step = areTables ? TableWidth : card.Object.Rect!.Size.Y * scale;
             card.Object.Rect!.AnchoredPosition = areTables
-                ? new Vector2(length + step / 2 - (2 * TableMargin + tiers.Count * step) / 2, TableHeight)
+                ? new Vector2(length + step / 2 - middleOfContent, TableHeight)
                 : new Vector2(0, length);
             card.Object.LocalScale = new Vector2(scale);
             card.Setup(tier, index, claimed: index < current, isNext: index == current, isTop: index == tiers.Count - 1, areTables);

@@ -29,6 +29,7 @@ public sealed class PNL_Cascade_SingleReward : UIPanel_Validated
         itemToAnimate.SetupFromItems(_withQuantifier: true, completed.rewards);
     }
 
+    /// <summary>Brings the reward in, and lets the player tap it.</summary>
     public void ShowNormalEntryAnim()
     {
         if (UIPanelService.PanelIsLoaded(UIPanelIds.InteractionBlockerPanel)) UIPanelService.Hide(UIPanelIds.InteractionBlockerPanel);

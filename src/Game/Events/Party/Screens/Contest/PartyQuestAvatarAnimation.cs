@@ -44,13 +44,13 @@ public sealed class PartyQuestAvatarAnimation : Component
             rivals[index].GetBelow<PF_Avatar>(includeInactive: true)!.ShowRival(seed + index + 1);
             Stand(rivals[index], place);
         }
+        Arrange();
 
         void Stand(SceneObject card, Vector2 place)
         {
             stands[card] = (position, place);
             card.SetActive(true);
         }
-        Arrange();
     }
 
     /// <summary>Completes when everybody has landed, on the record or in the water.</summary>

@@ -5,21 +5,24 @@ namespace Lumavale.Events;
 /// <summary>Shows what waits on a record when it is touched. Records behind the player say nothing.</summary>
 public sealed class PartyQuestContestTooltipCoordinator : Component
 {
-    /// <summary>Pixels: how far the bubble's middle may be from the screen's, in an upright and in a wide window; how far it lies to the right of the bubble's tip.</summary>
-    const float Reach = 320, WideReach = 1300, TipOffset = 120;
+    /// <summary>Pixels by which the bubble's middle may be off the screen's, in an upright and in a wide window.</summary>
+    const float Reach = 320, WideReach = 1300;
+
+    /// <summary>Pixels from the bubble's tip to its middle, which lies further right.</summary>
+    const float TipOffset = 120;
 
     /// <summary>The start, then one for each stage.</summary>
     public required SceneObject[] Buttons { get; set; }
     public required Tooltip Tooltip { get; set; }
     public required UILocLabelTextMesh tooltipLabel;
 
-    int currentLevel, playersLeft, shownStage;
+    int currentStage, playersLeft, shownStage;
 
-    public void Set(int currentLevel, int playersLeft)
+    public void Set(int currentStage, int playersLeft)
     {
-        this.currentLevel = currentLevel;
+        this.currentStage = currentStage;
         this.playersLeft = playersLeft;
-        foreach (var (stage, button) in Buttons.Index()) button.SetActive(stage >= currentLevel);
+        foreach (var (stage, button) in Buttons.Index()) button.SetActive(stage >= currentStage);
     }
 
     public void DisableTips()
@@ -32,7 +35,7 @@ public sealed class PartyQuestContestTooltipCoordinator : Component
     {
         LocID text =
             stage == Buttons.Length - 1 ? "Party_TipPrize"
-            : stage == currentLevel ? "Party_TipPlayers"
+            : stage == currentStage ? "Party_TipPlayers"
             : "Party_TipNext";
         tooltipLabel.Set(text, [LocSubstring.Number(playersLeft)]);
         shownStage = stage;
