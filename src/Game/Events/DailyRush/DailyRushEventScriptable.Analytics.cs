@@ -33,6 +33,7 @@ public sealed partial class DailyRushEventScriptable : IRealtimeEventAnalytics
         void Describe(string key, string points, BaseDailyRushLeaderboardData board)
         {
             var end = board.GetEventLeaderboardResetDate();
+            // Both summaries say "drw"; only their keys differ.
             summary[key] = new EventSummary($"drw_{board.GetLeaderboardVisibleVersion()}", board.CurrentRank);
             timers[key] = new EventTimers(end, end - Now, TimeSpan.Zero);
             wallet[key] = new EventWallet(points, board.CurrentStatisticValue, 0);

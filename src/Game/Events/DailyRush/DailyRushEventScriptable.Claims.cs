@@ -7,6 +7,7 @@ namespace Lumavale.Events;
 // A claim brings the player's record, and the backend adds leaderboard points to it. So each claim waits for the answer to the one before.
 public sealed partial class DailyRushEventScriptable
 {
+    /// <summary>The last claim of each leaderboard; the monthly one's key is true.</summary>
     readonly Dictionary<bool, Task> leaderboardClaims = [];
     /// <summary>The ids of the leaderboards' prizes that this run of the game has asked for.</summary>
     readonly HashSet<string> claimedPrizes = [];
@@ -83,7 +84,7 @@ public sealed partial class DailyRushEventScriptable
     DailyRushClaim.Request RequestFor(DailyRushUnpaidClaim claim)
     {
         var record = JsonHelper.ToNode(Record)!;
-        record[nameof(Record.ClaimedTiers)] = 0;
+        record[nameof(Record.ClaimedTiers)] = 0; // The backend sets it to UnlockedTier.
         record[nameof(Record.UnpaidClaims)] = JsonHelper.ToNode(Record.UnpaidClaims.FindAll(other => other.Id != claim.Id));
         return new DailyRushClaim.Request
         {

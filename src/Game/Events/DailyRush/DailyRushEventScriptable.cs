@@ -129,6 +129,7 @@ public sealed partial class DailyRushEventScriptable : RealtimeEventScriptable<D
         if (record.SetID >= sets.Length)
         {
             int drawn = Chance.Range(0, sets.Length);
+            // In place of yesterday's set comes the last one.
             record.SetID = drawn == record.LastSetID ? sets.Length - 1 : drawn;
         }
         record.PreviousGoalPlayerData = null;

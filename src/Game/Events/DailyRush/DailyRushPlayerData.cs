@@ -11,6 +11,7 @@ public sealed class DailyRushPlayerData : EventPlayerData, DailyRushClaim.IDaily
 
     public int LastSetID = -1, SetID = -1;
 
+    // The weekly leaderboard, then the monthly one. A version is the number of a leaderboard's period, or -1 for none.
     public int CurrentLeaderboardPoints { get; set; }
     public int CurrentActiveLeaderboardVersion { get; set; } = -1;
     public int PreviousLeaderboardVersion { get; set; } = -1;
@@ -29,6 +30,7 @@ public sealed class DailyRushPlayerData : EventPlayerData, DailyRushClaim.IDaily
     [JsonConverter(typeof(GoalPlayerData.WithItsOwnFields))]
     public GoalPlayerData? CurrentGoalPlayerData;
 
+    /// <summary>False for a player who began before there was a monthly leaderboard, until it is introduced.</summary>
     public bool SeenMonthlyFTUE;
 
     /// <summary>Claims that the backend has not paid yet. They are kept when their day ends.</summary>

@@ -18,6 +18,7 @@ public sealed class VersusEventData : RemoteEventPlayerData, VersusEventClaim.Ve
 
     public int CompetitionLevelsCompleted;
 
+    /// <summary>When the last duel began.</summary>
     public long CompetitionTimestamp { get; set; }
 
     /// <summary>When the last duel's time was up; 0 before the first.</summary>

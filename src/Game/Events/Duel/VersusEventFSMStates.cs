@@ -12,13 +12,13 @@ public static class VersusEventFSMStates
 
     static VersusEventScriptable Duel => VersusEventScriptable.Current;
 
-    [FSMContructor(2)]
+    [FSMContructor(callOrder: 2)]
     static void SetupFSM(StateMachineConstructor root)
     {
         ContestStates.AddPanelState(Main, () => Duel.DownloadedTheme?.MainPanelID, isAlone: true);
         FSM_HubWorld.AddAsyncState(Giftbox, GiftboxOnEnter);
         Hub.AddTransition(Main, HubStates.HubWorldPregame).AddTransition(Main, Giftbox).AddTransition(Giftbox, Main);
-        FSM_Match3.AddEORSequence(1, () => RealtimeEventService.Find<VersusEventScriptable>()?.RunEORSequence() ?? Task.FromResult(false));
+        FSM_Match3.AddEORSequence(order: 1, () => RealtimeEventService.Find<VersusEventScriptable>()?.RunEORSequence() ?? Task.FromResult(false));
     }
 
     static async Task GiftboxOnEnter()

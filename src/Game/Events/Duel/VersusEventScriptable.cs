@@ -112,8 +112,8 @@ public sealed partial class VersusEventScriptable
     public override bool CanStartEvent()
     {
         if (!IsUnlocked || RealtimeEventService.Find<PartyQuestScriptable>() is { HasIncompleteFTUE: true }) return false;
-        bool needsNoSchedule = CanStartFirstInstanceImmediately && Data.StartedEvents != 0;
-        return (needsNoSchedule || HasScheduleWithTimeLeft) && base.CanStartEvent();
+        bool needsNoTimeLeft = CanStartFirstInstanceImmediately && Data.StartedEvents != 0;
+        return (needsNoTimeLeft || HasScheduleWithTimeLeft) && base.CanStartEvent();
     }
 
     public void ResetEvent(bool start, bool startCooldown)

@@ -15,7 +15,7 @@ public sealed partial class LotteryEventScriptable
     public async Task<bool> TryPurchaseOfferIAP(string? productId)
     {
         if (EventSaver is not RealtimeEventSaverPlayFab) throw new InvalidOperationException("No playfab event saver set!");
-        return !productId.IsNullOrEmpty() && await Service.Get<StoreService>().Buy(productId) && AutoClaimGenericIAP();
+        return !productId.IsNullOrEmpty() && await Service.Get<StoreService>().Buy(productId) && ReportPurchase();
     }
 
     /// <summary>Adds bought tokens to the record. If that can't be saved, it adds nothing and returns false.</summary>
@@ -36,7 +36,8 @@ public sealed partial class LotteryEventScriptable
         return false;
     }
 
-    bool AutoClaimGenericIAP()
+    /// <summary>False when the instance has ended meanwhile: the tokens then wait for the next one.</summary>
+    bool ReportPurchase()
     {
         if (Record.EventIsActive) Report(OfferSource, OfferSource, Earned(TokenType, OutOfCurrencyAwardedTokens));
         else EngineLog.Error("Event is not active!");

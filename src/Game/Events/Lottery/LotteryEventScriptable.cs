@@ -88,6 +88,7 @@ public sealed partial class LotteryEventScriptable : GenericScheduledEvent<Lotte
 
     public override void InitializeEvent()
     {
+        // The backend changes nothing in this record, so its answers are only logged.
         User.CustomUpdaterCallbacks[ResponseKey] = json => EngineLog.Info($"[{nameof(LotteryEventScriptable)}] DISABLED: UpdateLotteryEventData: {json}");
         if (IsMisdated) Record.CarriedTokens = Record.LotteryEventTokens;
         base.InitializeEvent();
@@ -153,6 +154,7 @@ public sealed partial class LotteryEventScriptable : GenericScheduledEvent<Lotte
         return true;
     }
 
+    /// <summary>The lottery shares the ids of the party quest's reminders.</summary>
     public override IEnumerable<EventReminder> Reminders()
     {
         if (State == LotteryEventStates.Running) yield return new("partyquest_endingsoon", Record.EventEndDateTime.AddMinutes(-10), "Notification_LotteryEnds");

@@ -15,9 +15,11 @@ public static class LotteryEvents
 
     public readonly record struct LotteryEventRefreshed(LotteryEventStates State);
 
+    /// <param name="RewardIndex">As in <see cref="LotteryFind"/>.</param>
     /// <param name="OnClaimedCallback">Must be called when the digging is over, however it ends.</param>
     public readonly record struct LotteryEventTilePurchased(int TileIndex, IILotteryEventTileData TileData, int RewardIndex, Action? OnClaimedCallback);
 
+    /// <param name="RewardIndex">As in <see cref="LotteryFind"/>.</param>
     public readonly record struct LotteryEventTileClaimed(int TileIndex, IILotteryEventTileData TileData, int RewardIndex);
 
     public readonly record struct LotteryEventDuplicateLetter(int TileIndex, IILotteryEventTileData TileData);

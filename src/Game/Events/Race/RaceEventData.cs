@@ -8,6 +8,7 @@ public sealed class RaceEventData : RemoteEventPlayerData, RaceEventClaim.RaceEv
 {
     public int RacePoints { get; set; }
 
+    /// <summary>Colour of the pieces that count.</summary>
     public TileColour RequiredColour;
 
     /// <summary>The player's average when the instance started.</summary>
@@ -19,6 +20,7 @@ public sealed class RaceEventData : RemoteEventPlayerData, RaceEventClaim.RaceEv
     /// <summary>True while a race runs. An instance can hold several, one after another.</summary>
     public bool HasStartedEvent;
 
+    /// <summary>True once the player has won points in any race. After the first ones, the track opens by itself.</summary>
     public bool LifetimeSeenFirstPointsPopup;
 
     /// <summary>Number of prizes claimed in this instance.</summary>

@@ -24,6 +24,6 @@ public sealed class DailyRushGoalCreatePowerups : DailyRushPowerupGoal<CreatePow
         Bomb => "DailyRush_MakeBombs",
         Rocket => "DailyRush_MakeRockets",
         DiscoBall => data.requiredCount == 1 ? "DailyRush_MakeDiscoBall" : "DailyRush_MakeDiscoBalls",
-        _ => "Error_NotSaved",
+        _ => "Error_NotSaved", // The sets' validation reports any other type.
     };
 }

@@ -19,7 +19,7 @@ public sealed class DailyRushGoalUsePowerups : DailyRushPowerupGoal<UsePowerupsG
         Bomb => "DailyRush_UseBombs",
         Rocket => "DailyRush_UseRockets",
         DiscoBall => data.requiredCount == 1 ? "DailyRush_UseDiscoBall" : "DailyRush_UseDiscoBalls",
-        _ => "Error_NotSaved",
+        _ => "Error_NotSaved", // The sets' validation reports any other type.
     };
 
     static string[] HalvesOf(ComboType combo) => combo switch

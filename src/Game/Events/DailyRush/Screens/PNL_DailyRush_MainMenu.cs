@@ -166,7 +166,7 @@ public sealed class PNL_DailyRush_MainMenu : UIPanel_Validated
     {
         if (cancelSource!.IsCancellationRequested) return;
         dailyRushAnimator.SetTrigger(animation);
-        await Wait.Frames(2);
+        await Wait.Frames(2); // Until the trigger works, the animator is still idle.
         await dailyRushAnimator.WaitForStateAsync(Animator.Hash(Idle));
     }
 
@@ -194,7 +194,7 @@ public sealed class PNL_DailyRush_MainMenu : UIPanel_Validated
     [NotPatchable]
     static async Task PressIfInHub(Vector2 position)
     {
-        await Wait.Frames(4);
+        await Wait.Frames(4); // The hub's popup run ends some frames after the skip.
         if (FSM_HubWorld.IsShowingHubWorldPopups || !FSM_HubWorld.InMainMenu) return;
         if (AutoplayExtensions.GetInteractableButtonAtPosition(position) is { } button && button.Object.GetAbove<PNL_HubWorld>() != null)
             AutoplayExtensions.TryPressButton(button, ignorePressable: true);

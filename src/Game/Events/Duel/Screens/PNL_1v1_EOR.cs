@@ -18,6 +18,7 @@ public sealed class PNL_1v1_EOR : UIPanel_Validated
     public required UILocLabelBase StandingLabel { get; set; }
     /// <summary>One mark each for a win at the first, the second and the third attempt.</summary>
     public required SceneObject[] AttemptMarks { get; set; }
+    /// <summary>Shown when the level has also brought shovels, the lottery's tokens.</summary>
     public required SceneObject shovelsContainer;
     public float waitTime = 2, cupcakeSpawnPerSecond = 10;
     public int maxCupcakeVisual = 20;

@@ -22,6 +22,7 @@ public sealed partial class PNL_1v1_Main
 
     /// <summary>Seconds: the start of the countdown; the shortest and the longest search.</summary>
     public float displayedMaxWaitTime = 10, minWaitTime = 3, maxWaitTime = 6;
+    /// <summary>Seconds for which each candidate is seen.</summary>
     public float aiChangeFrequency = .25f;
     public required UILocLabelBase opponentSearchingTimeLabel;
     /// <summary>The large face, which changes while the search lasts.</summary>

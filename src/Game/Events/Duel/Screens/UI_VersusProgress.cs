@@ -48,6 +48,7 @@ public sealed class UI_VersusProgress : Component
     public void SetBarFromOffset(float position)
     {
         float width = cupcakeContainer.SizeDelta.X;
+        // Without the limit, the marker would move by this much to either side.
         float reach = width * .5f / 1.7f;
         float x = Math.Clamp(reach - Math.Clamp(position, 0, 1) * 2 * reach, -width / 8, width / 8);
         cupcakeSlider.AnchoredPosition = cupcakeSlider.AnchoredPosition with { X = x };

@@ -51,6 +51,7 @@ public sealed class RaceEventMatch3Observer
         effects.TileMatch(match);
     }
 
+    /// <summary>Counts a piece that was hit. A piece in a match isn't destroyed: it counts there.</summary>
     void TileDestroyed(object sender, TileDestroyedEvent destroyed)
     {
         if (destroyed.Tile is not StandardColour_Tile piece || !Counts(piece.Colour)) return;

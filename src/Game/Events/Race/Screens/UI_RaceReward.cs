@@ -6,7 +6,7 @@ namespace Lumavale.Events;
 /// <summary>The gift for one place of the race. It glows when the player has won it; a tick replaces it when a rival has. A touch shows its contents.</summary>
 public sealed class UI_RaceReward : Component
 {
-    const float HopSeconds = .5f;
+    const float SecondsBeforeHop = .5f, HopSeconds = .5f;
 
     [NeedsAnimator(Parameters = ["PlayerHit", "AIHit"])]
     public required Animator HitAnimator { get; set; }
@@ -30,7 +30,7 @@ public sealed class UI_RaceReward : Component
         {
             hop = Tweens.To(() => rect.AnchoredPosition, (Vector2 at) => rect.AnchoredPosition = at, target, HopSeconds)
                 .Eased(Ease.InOutBack)
-                .After(HopSeconds);
+                .After(SecondsBeforeHop);
         }
         stand = place;
     }
@@ -58,6 +58,7 @@ public sealed class UI_RaceReward : Component
         impactPFX.Play();
     }
 
+    /// <summary>Called by the animation when the rival has taken the gift.</summary>
     public void TickComplete()
     {
         Anim_Jump();

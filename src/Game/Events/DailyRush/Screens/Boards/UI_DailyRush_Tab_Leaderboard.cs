@@ -8,6 +8,10 @@ public sealed class UI_DailyRush_Tab_Leaderboard : UI_DailyRush_Tab_Board
 {
     /// <summary>How long the player's row is seen before it leaves for the podium.</summary>
     const float SecondsInRow = .5f;
+
+    /// <summary>Middle of the list's first row, in rows from the top.</summary>
+    const float FirstRow = .6f;
+
     const string LastSeenKey = "LastSeenDailyRushLeaderboard";
 
     public required UI_DailyRush_ScoreCard[] PodiumCards { get; set; }
@@ -36,7 +40,7 @@ public sealed class UI_DailyRush_Tab_Leaderboard : UI_DailyRush_Tab_Board
         GenerateLeaderboard(showing.Token).Forget(ToString());
         if (Preferences.GetInt(LastSeenKey, -1) >= Board.CurrentActiveLeaderboardID) return;
         Preferences.Set(LastSeenKey, Board.CurrentActiveLeaderboardID);
-        Report("claim_pressed");
+        Report("claim_pressed"); // Analytics knows the first look at a new leaderboard by this name.
     }
 
     /// <summary>Shows the podium's tooltip, from its first frame.</summary>
@@ -199,7 +203,7 @@ public sealed class UI_DailyRush_Tab_Leaderboard : UI_DailyRush_Tab_Board
         }
     }
 
-    void Place(UI_DailyRush_ScoreCard card, float rank) => card.Object.Rect!.AnchoredPosition = new Vector2(0, -(rank - PodiumPlaces + .6f) * RowHeight);
+    void Place(UI_DailyRush_ScoreCard card, float rank) => card.Object.Rect!.AnchoredPosition = new Vector2(0, -(rank - PodiumPlaces + FirstRow) * RowHeight);
 
     void ScrollToPlayer() => scrollview.CenterScrollElement(spawnedPlayerCard.Object.Rect!);
 }

@@ -83,6 +83,7 @@ public sealed class UI_DailyRush_Tab_Quests : UI_DailyRush_Tab
             // The dove brings its own ribbon to the first letter.
             if (thing.Object.Get<UI_DailyRush_Quest>() is not { } card) continue;
             float side = SideOf(index - 1);
+            // The open letter is higher than the others, so its ribbon begins further down.
             float foot = card == dailyQuestActiveObject ? -250 : 0;
             Lead(card.Ribbon, new Vector2(side * drawnRibbon.X / 2, foot), new Vector2(-side * drawnRibbon.X / 2, foot + drawnRibbon.Y));
         }
@@ -90,6 +91,7 @@ public sealed class UI_DailyRush_Tab_Quests : UI_DailyRush_Tab
         UILayout.Now();
         float seen = ScrollView.View.Size.Y;
         ScrollView.StopMovement();
+        // The focus comes a little above the middle of the view.
         float offset = Math.Min(-Focus.AnchoredPosition.Y - seen * .44f, depth + BottomPadding - seen);
         // The dove is seen whole or not at all.
         ScrollView.Content.AnchoredPosition = new Vector2(0, offset < TopPadding + Dove.Size.Y ? 0 : offset);

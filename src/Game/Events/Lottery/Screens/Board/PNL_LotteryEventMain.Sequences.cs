@@ -119,7 +119,7 @@ public sealed partial class PNL_LotteryEventMain
     {
         if (UIPanelService.ActivePanels.Contains(UIPanelIds.LotteryEventOutOfCurrency))
             UIPanelService.GetPanel<PNL_LotteryEventOutOfCurrency>(UIPanelIds.LotteryEventOutOfCurrency).UI_Close();
-        return OnIAPOfferPurchased(Lottery.OutOfCurrencyAwardedTokens, Sequences);
+        return OnIAPOfferPurchased(Lottery.OutOfCurrencyAwardedTokens, EndOfSequences);
     }
 
     /// <summary>Flies bought tokens to the counter, which climbs from what the player had before.</summary>

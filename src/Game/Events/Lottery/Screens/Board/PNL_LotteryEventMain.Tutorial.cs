@@ -4,7 +4,11 @@ namespace Lumavale.Events;
 public sealed partial class PNL_LotteryEventMain
 {
     const string SectionId = "Lottery";
-    const int PictureStep = 0, LetterStep = 2, PictureTile = 3, LetterTile = 5, ForcedFind = 3;
+    const int PictureStep = 0, LetterStep = 2, PictureTile = 3, LetterTile = 5;
+
+    /// <summary>Index of the picture, and also of the letter, that the player is made to find.</summary>
+    const int ForcedFind = 3;
+
     const float SecondsToWatchFind = 1.8f;
 
     static readonly string[] stepNames = ["claim_first_image", "view_paytable", "claim_first_letter", "view_word_reward", "view_tokens"];
@@ -66,8 +70,11 @@ public sealed partial class PNL_LotteryEventMain
             int index = Math.Clamp(Lottery.FTUEStepIndex, 0, ftueSteps.Length - 1);
             Lottery.FTUEStepIndex = index;
             BeginStep(index);
-            if (index == PictureStep) Record.LotteryEventTokens += Lottery.GivenFTUETokens;
-            if (index == PictureStep) await Dig(ftueSteps[index], boardTiles[PictureTile], Lottery.GetImageData(ForcedFind), token);
+            if (index == PictureStep)
+            {
+                Record.LotteryEventTokens += Lottery.GivenFTUETokens;
+                await Dig(ftueSteps[index], boardTiles[PictureTile], Lottery.GetImageData(ForcedFind), token);
+            }
             else if (index == LetterStep) await Dig(ftueSteps[index], boardTiles[LetterTile], Lottery.CurrentWordData.LetterData[ForcedFind], token);
             else await Wait.Until(() => Lottery.FTUEStepIndex > index, token);
         }

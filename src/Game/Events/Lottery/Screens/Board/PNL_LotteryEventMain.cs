@@ -52,7 +52,7 @@ public sealed partial class PNL_LotteryEventMain : UIPanel_Validated
 
     bool IsOpen => UIPanelService.ActivePanels.Contains(PanelId);
 
-    CancellationToken Sequences => panelClosedCancellationTokenSource.Token;
+    CancellationToken EndOfSequences => panelClosedCancellationTokenSource.Token;
 
     CopyPool<UI_RewardFlyout_Pooled> WordRewards => field ??= new(wordReward);
 
@@ -155,10 +155,10 @@ public sealed partial class PNL_LotteryEventMain : UIPanel_Validated
         EventManager.Listen(LotteryEvents.EVENT_REFRESH, _ => RefreshAll());
         EventManager.Listen(LotteryEvents.EVENT_EXPIRED, _ => RefreshTimer());
         EventManager.Listen(LotteryEvents.EVENT_TILE_PURCHASE_FAILED, _ => EV_OnLotteryEventTilePurchaseFailed());
-        EventManager.Listen<LotteryEvents.LotteryEventTilePurchased>((_, bought) => Run(PurchaseTile(bought, Sequences)));
-        EventManager.Listen<LotteryEvents.LotteryEventTileClaimed>((_, claimed) => Run(ClaimTile(claimed, Sequences)));
-        EventManager.Listen<LotteryEvents.LotteryEventDuplicateLetter>((_, twice) => Run(ClaimDuplicateLetter(twice, Sequences)));
-        EventManager.Listen<LotteryEvents.LotteryEventIAPOfferPurchased>((_, offer) => Run(OnIAPOfferPurchased(offer.TotalTokensGiven, Sequences)));
+        EventManager.Listen<LotteryEvents.LotteryEventTilePurchased>((_, bought) => Run(PurchaseTile(bought, EndOfSequences)));
+        EventManager.Listen<LotteryEvents.LotteryEventTileClaimed>((_, claimed) => Run(ClaimTile(claimed, EndOfSequences)));
+        EventManager.Listen<LotteryEvents.LotteryEventDuplicateLetter>((_, twice) => Run(ClaimDuplicateLetter(twice, EndOfSequences)));
+        EventManager.Listen<LotteryEvents.LotteryEventIAPOfferPurchased>((_, offer) => Run(OnIAPOfferPurchased(offer.TotalTokensGiven, EndOfSequences)));
         EventManager.Listen<StoreService.ProductDelivered>((_, delivered) =>
         {
             if (delivered is { ProductId: LotteryTokensIAPProduct.Id, IsRequested: false }) Run(ReceiveLateTokens());
@@ -196,7 +196,7 @@ public sealed partial class PNL_LotteryEventMain : UIPanel_Validated
     /// <summary>A player with tokens who does nothing gets one hint.</summary>
     protected override void OnUpdate()
     {
-        if (hintHandShown || !(Time.Now - lastActionTimeStamp > idleHintTime) || Record.LotteryEventTokens < 1) return;
+        if (hintHandShown || lastActionTimeStamp is not { } lastAction || Time.Now - lastAction <= idleHintTime || Record.LotteryEventTokens < 1) return;
         lastActionTimeStamp = null;
         if (IsTutorialRunning || TotalRemainingTiles == 0) return;
         hintHandShown = true;
@@ -270,7 +270,7 @@ public sealed partial class PNL_LotteryEventMain : UIPanel_Validated
     {
         HideAllFlyouts();
         foreach (var tile in boardTiles) tile.Refresh();
-        if (TotalRemainingTiles == 0) Run(ResetBoard(Sequences));
+        if (TotalRemainingTiles == 0) Run(ResetBoard(EndOfSequences));
     }
 
     void RefreshRewardProgress()

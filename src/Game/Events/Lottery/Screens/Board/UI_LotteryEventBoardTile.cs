@@ -36,7 +36,7 @@ public sealed class UI_LotteryEventBoardTile : Component
     public void Restore()
     {
         ClearTileData();
-        if (Lottery.TryGetTile(Lottery.TypedPlayerEventData.ClaimedTiles.GetValueOrDefault(TileIndex), out var found)) Find = new(found, 0);
+        if (Lottery.TryGetTile(Lottery.TypedPlayerEventData.ClaimedTiles.GetValueOrDefault(TileIndex), out var found)) Find = new(found, RewardIndex: 0);
     }
 
     /// <summary>Decides what the next purchase finds here.</summary>
