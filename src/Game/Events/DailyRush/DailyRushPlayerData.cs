@@ -9,6 +9,7 @@ public sealed class DailyRushPlayerData : EventPlayerData, DailyRushClaim.IDaily
     /// <summary>Number of tiers passed, which is also the index of the current one.</summary>
     public int ClaimedTiers { get; set; }
 
+    /// <summary>Index of the set of the day before, and of this day's; -1 for none.</summary>
     public int LastSetID = -1, SetID = -1;
 
     // The weekly leaderboard, then the monthly one. A version is the number of a leaderboard's period, or -1 for none.

@@ -23,6 +23,8 @@ public sealed class LotteryEventPlayerData : EventPlayerData, LotteryEventClaim.
     public int? WordIndex { get; set; }
 
     public int TotalWordsSeen { get; set; }
+
+    /// <summary>The player's level when the instance began.</summary>
     public int LevelEventStarted { get; set; }
 
     /// <summary>A bit for each letter of the word.</summary>
@@ -31,6 +33,7 @@ public sealed class LotteryEventPlayerData : EventPlayerData, LotteryEventClaim.
     /// <summary>True when the complete word's prize was claimed, and only the celebration is missing.</summary>
     public bool WordRewardClaimed { get; set; }
 
+    /// <summary>Number of pictures found for each set.</summary>
     public int[] ClaimedImageAmounts { get; set; } = [];
     public bool HasSeenPromoPopup { get; set; }
     public bool HasEventClosed { get; set; }

@@ -49,6 +49,7 @@ public sealed class RaceEventAIBehaviours
     /// <summary>Number of racers, at most 4.</summary>
     public int aiCount = 4;
 
+    /// <summary>Length of a period.</summary>
     public float hoursPerActiveProgression = 1;
 
     RaceEventScriptable raceEvent = null!;

@@ -10,9 +10,14 @@ public class EventPlayerData
     /// <summary>When the repeat began, when the player really started, and when it ends: see <see cref="EventDates"/>.</summary>
     public string EventStartDate = "", EventStartDateReal = "", EventEndDate = "";
 
+    /// <summary>Number of instances that the player has had, with the running one.</summary>
     public int StartedEvents;
+
+    /// <summary>Which repeat of which schedule the last instance belongs to.</summary>
     public int EventRepeatID;
     public string StartedScheduleID = "";
+
+    /// <summary>The event's value of this name when it last invited the player.</summary>
     public int ForceShowPromoPopupValue;
 
     /// <summary>Prizes whose claim has failed. They stay here when their instance ends.</summary>
