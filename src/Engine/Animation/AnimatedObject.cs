@@ -60,8 +60,8 @@ sealed class AnimatedObject(SceneObject target)
         if (Holds(PoseParts.Move, pose.Move != default))
         {
             if (Position != position) restPosition = RestPosition;
-            Position = restPosition + pose.Move * (target.Rect == null ? 1 : Picture.PixelsPerUnit);
-            position = Position;
+            position = restPosition + pose.Move * (target.Rect == null ? 1 : Picture.PixelsPerUnit);
+            Position = position;
             target.Rect?.PlaceBeforeAnimation = pose.Move != default ? restPosition : null;
         }
         if (Holds(PoseParts.Turn, pose.Turn != 0))
@@ -82,7 +82,7 @@ sealed class AnimatedObject(SceneObject target)
         {
             if (Opacity != opacity) restOpacity = Opacity;
             Opacity = restOpacity * pose.Opacity;
-            opacity = Opacity;
+            opacity = Opacity; // a group keeps it between 0 and 1
         }
     }
 
@@ -94,7 +94,9 @@ sealed class AnimatedObject(SceneObject target)
         Show(0);
     }
 
-    /// <summary>True while the part is away from rest, and once more when it returns, so that its rest is written.</summary>
+    /// <summary>
+    /// True while the part is away from rest, and once more when it returns, so that its rest is written. When the part leaves its rest, that is read here.
+    /// </summary>
     bool Holds(PoseParts part, bool isAway)
     {
         bool wasHeld = (heldParts & part) != 0;
@@ -106,10 +108,7 @@ sealed class AnimatedObject(SceneObject target)
                 case PoseParts.Move: (position, restPosition) = (Position, RestPosition); break;
                 case PoseParts.Turn: (rotation, restRotation) = (target.LocalRotation, target.RestRotation); break;
                 case PoseParts.Scale: (scale, restScale) = (target.LocalScale, target.RestScale); break;
-                case PoseParts.Opacity:
-                    restOpacity = Opacity;
-                    opacity = restOpacity;
-                    break;
+                case PoseParts.Opacity: (opacity, restOpacity) = (Opacity, Opacity); break;
             }
         }
         else if (!isAway) heldParts &= ~part;

@@ -251,7 +251,7 @@ public sealed class Animator : Component
     /// <summary>Begins a state because its condition holds.</summary>
     void Begin(AnimatorState state)
     {
-        state.IsArmed = state.When!.Value.TakeTriggers(this);
+        state.IsArmed = state.When!.Value.TakeTriggers(this); // a trigger that is set again at once begins the state again
         Enter(state, 0, blends: true);
     }
 

@@ -57,7 +57,7 @@ public sealed class Motion : Asset
         IsEntrance |= StartsAway != PoseParts.None;
     }
 
-    /// <param name="amount">1 as written; 2 goes twice as far from rest.</param>
+    /// <param name="amount">1 as written; 2 goes twice as far from rest. The opacity is always as written.</param>
     internal Pose At(float share, Vector2 by, float amount)
     {
         float move = Move.Evaluate(share);

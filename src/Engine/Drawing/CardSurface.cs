@@ -45,7 +45,7 @@ sealed class CardSurface : FrameSurface
     public override void End() => context.Flush();
 
     public override SKSurface MakeSurface(int width, int height) =>
-        SKSurface.Create(context, budgeted: true, new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), 0, Properties);
+        SKSurface.Create(context, budgeted: true, new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), sampleCount: 0, Properties);
 
     public override void Read(SKImageInfo info, IntPtr pixels) => surface!.ReadPixels(info, pixels, info.RowBytes, srcX: 0, srcY: 0);
 

@@ -135,7 +135,7 @@ static class DrawList
         {
             if (!isInside) Draw(painter, entry.Renderer, tint);
         }
-        else if (isPlain && (touchingMasks.Count == 1 || !isInside))
+        else if (isPlain && (touchingMasks.Count == 1 || !isInside)) // clips can't show what lies inside any of several masks
         {
             int state = painter.Canvas.SaveCount;
             foreach (var mask in touchingMasks)
@@ -159,7 +159,6 @@ static class DrawList
         painter.Place(Matrix3x2.Identity);
         using var cut = painter.Layer(bounds, isInside ? LayerUse.KeepInside : LayerUse.KeepOutside);
         painter.Material = null;
-        painter.Values = null;
         foreach (var mask in spriteMasks)
         {
             painter.Place(mask.Object.LocalToWorld);

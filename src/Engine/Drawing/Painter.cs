@@ -63,9 +63,13 @@ public sealed class Painter : IDisposable
     {
         if (tint.A <= 0) return;
         using var turned = Turn(box, flip);
+        if (Material?.Program != null)
+        {
+            DrawShape(box, tint, corners: default, blur: 0, picture);
+            return;
+        }
         Mark(box, HashCode.Combine(picture.Image.UniqueId, tint));
-        if (Material?.Program != null) DrawShape(box, tint, corners: default, blur: 0, picture);
-        else if (HasCard || !TryDrawOnPixels(picture.Image, box, tint)) Canvas.DrawImage(picture.Image, box.ToSkia(), Smooth, PicturePaint(tint));
+        if (HasCard || !TryDrawOnPixels(picture.Image, box, tint)) Canvas.DrawImage(picture.Image, box.ToSkia(), Smooth, PicturePaint(tint));
     }
 
     /// <summary>Draws the picture with round corners; a clip would cost several times as much.</summary>
@@ -251,7 +255,7 @@ public sealed class Painter : IDisposable
     {
         public void Dispose()
         {
-            if (painter == null) return;
+            if (painter == null) return; // a default value: nothing was changed
             painter.Restore(state);
             if (transform is { } before) painter.Transform = before;
         }

@@ -166,7 +166,7 @@ public sealed partial class Picture : Asset
     public void Expect()
     {
         if (batch is not { } all) return;
-        BeginReading();
+        BeginReading(); // before the others, because this one is wanted now
         foreach (var other in all)
             if (other.batch == all) other.BeginReading();
     }

@@ -52,7 +52,7 @@ public sealed class Sprite : Renderer
         switch (Size == default ? SpriteMode.Simple : Mode)
         {
             case SpriteMode.Simple: painter.Draw(Picture, Bounds, tint, flip); break;
-            case SpriteMode.Sliced: painter.DrawSliced(Picture, Bounds, tint, flip, Picture.WorldSize.X / Picture.Size.X); break;
+            case SpriteMode.Sliced: painter.DrawSliced(Picture, Bounds, tint, flip, unit: 1 / Picture.PixelsPerUnit); break;
             case SpriteMode.Tiled: painter.DrawTiled(Picture, Bounds, tint, Picture.WorldSize); break;
         }
     }

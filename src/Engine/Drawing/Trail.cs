@@ -35,12 +35,9 @@ public sealed class Trail : Renderer
         {
             if (field == value) return;
             field = value;
-            if (value && Object != null) Clear();
+            if (value) Clear();
         }
     } = true;
-
-    /// <summary>True when nothing of the trail can be seen any more.</summary>
-    public bool IsGone => places.Count == 0;
 
     public void Clear()
     {
@@ -58,7 +55,7 @@ public sealed class Trail : Renderer
             Vector2 min = Emitting ? Object.Position : places.Peek().Place;
             Vector2 max = min;
             foreach (var (place, _) in places) (min, max) = (Vector2.Min(min, place), Vector2.Max(max, place));
-            return Box.Between(min, max).Grow(Width);
+            return Box.Between(min, max).Grow(Width); // at a sharp bend the band reaches out by its whole width
         }
     }
 

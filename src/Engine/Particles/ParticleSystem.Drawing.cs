@@ -45,7 +45,7 @@ partial class ParticleSystem
             float height = particle.Size * SizeAt(age);
             var color = particle.Color * ColorOverLife.Evaluate(age);
             if (height <= 0 || color.A <= 0) continue;
-            if (trails != null) trails.Draw(ribbons, in particle, height * .5f, color);
+            trails?.Draw(ribbons, in particle, height * .5f, color);
 
             var (cell, part, isMirrored) = CellOf(in particle, secondsLived);
             float width = height * sheet.Aspect(cell) * Rows / Columns;

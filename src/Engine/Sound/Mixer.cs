@@ -32,7 +32,7 @@ sealed class Mixer(SoundBus master, SoundBus music, SoundBus effects)
     readonly float[] musicLeft = new float[Block], musicRight = new float[Block], effectsLeft = new float[Block], effectsRight = new float[Block];
     readonly float[] finished = new float[2 * Block];
     int samplesRead = 2 * Block;
-    float duck = 1, limit = 1, nextLimit = 1, presence = 1, crowd;
+    float duck = 1, limit = 1, allowedBefore = 1, presence = 1, crowd;
 
     /// <summary>Volume of an effect that begins now. It is below 1 when many others play, as together they would drown all else.</summary>
     public float CrowdGain => crowd > Crowded ? MathF.Sqrt(Crowded / crowd) : 1;
@@ -117,8 +117,8 @@ sealed class Mixer(SoundBus master, SoundBus music, SoundBus effects)
         float peak = 0;
         for (int i = 0; i < Block; i++) peak = MathF.Max(peak, MathF.Max(MathF.Abs(left[i]), MathF.Abs(right[i])));
         float allowed = peak > Ceiling ? Ceiling / peak : 1;
-        // The volume falls within one block and rises again slowly.
-        float end = MathF.Min(MathF.Min(nextLimit, allowed), limit * 1.004f);
+        // The volume falls within the block that leaves, so that it is low enough for that one and for the next. It rises again slowly.
+        float end = MathF.Min(MathF.Min(allowedBefore, allowed), limit * 1.004f);
         for (int i = 0; i < Block; i++)
         {
             float gain = limit + (end - limit) * i / Block;
@@ -126,6 +126,6 @@ sealed class Mixer(SoundBus master, SoundBus music, SoundBus effects)
             finished[2 * i + 1] *= gain;
         }
         limit = end;
-        nextLimit = allowed;
+        allowedBefore = allowed;
     }
 }

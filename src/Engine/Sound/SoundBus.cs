@@ -20,10 +20,10 @@ public sealed class SoundBus
     /// <summary>True while this bus or one above it is paused, or the window is hidden.</summary>
     internal bool HoldsSounds => IsPaused || (Parent?.HoldsSounds ?? App.IsPaused);
 
-    /// <summary>Adds this bus's block to the block of the bus above. <paramref name="duck"/> is the volume from 0 to 1 that other sounds leave to this bus.</summary>
-    internal void MixInto(Span<float> left, Span<float> right, ReadOnlySpan<float> ownLeft, ReadOnlySpan<float> ownRight, float duck)
+    /// <summary>Adds this bus's block to the block of the bus above, with its volume times <paramref name="gain"/>.</summary>
+    internal void MixInto(Span<float> left, Span<float> right, ReadOnlySpan<float> ownLeft, ReadOnlySpan<float> ownRight, float gain)
     {
-        float wanted = Volume * duck;
+        float wanted = Volume * gain;
         float step = (wanted - currentVolume) / left.Length;
         for (int i = 0; i < left.Length; i++)
         {

@@ -1,8 +1,8 @@
 namespace Lumavale.Engine;
 
 /// <summary>
-/// Decides when something sounds: "GameState=Hub|Loading LTEState=PartyQuest" wants GameState to be Hub or Loading, and LTEState to be PartyQuest. An empty
-/// condition always holds.
+/// Decides when something sounds: "GameState=Hub|Loading LTEState=PartyQuest" wants GameState to be Hub or Loading, and LTEState to be PartyQuest. A
+/// parameter without labels is compared with whole numbers: "Left=0|1". An empty condition always holds.
 /// </summary>
 public readonly struct SoundCondition
 {

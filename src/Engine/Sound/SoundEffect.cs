@@ -67,6 +67,7 @@ public sealed class SoundEffect : SoundEvent
 
     internal override SoundSource Open(ParameterValue[] values)
     {
+        // Both work only for a sound whose single parameter is the step on its scale.
         if (Climbs > 0 && values is [var step])
         {
             lastStep = Time.UnscaledNow < climbEnd ? lastStep + 1 : step.Parameter.Min;
@@ -152,7 +153,7 @@ public sealed class SoundEffect : SoundEvent
         for (int i = 0; i < Layers.Length; i++)
             if (conditions[i].Holds(values)) end = MathF.Max(end, Layers[i].End(strike));
         if (Echo != null) end += Echo.Length;
-        return Hall > -60 ? end + HallDecay * MathF.Max(.3f, 1 + Hall / 60) : end;
+        return Hall > -60 ? end + HallDecay * MathF.Max(.3f, 1 + Hall / 60) : end; // a soft answer is over sooner
     }
 
     static Strike StrikeFor(ParameterValue[] values, int take) =>

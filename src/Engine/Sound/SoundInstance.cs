@@ -136,16 +136,16 @@ public sealed class SoundInstance
     }
 
     /// <summary>Adds the next frames to a bus; without a bus only time passes. False once it has ended.</summary>
-    internal bool Advance(Span<float> busLeft, Span<float> busRight, Span<float> left, Span<float> right, int frames)
+    /// <param name="ownLeft">Memory for the sound alone; so is <paramref name="ownRight"/>.</param>
+    internal bool Advance(Span<float> busLeft, Span<float> busRight, Span<float> ownLeft, Span<float> ownRight, int frames)
     {
-        bool isSilent = busLeft.IsEmpty;
         bool isHeld = IsHeld;
-        if (isHeld && (isSilent || currentVolume == 0)) return true;
-        if (!isSilent && Sounds.IsLive && !source!.IsReady) return KeepWaiting(frames);
+        if (isHeld && (busLeft.IsEmpty || currentVolume == 0)) return true;
+        if (Sounds.IsLive && !source!.IsReady) return KeepWaiting(frames);
 
-        left.Clear();
-        right.Clear();
-        bool goesOn = source!.Advance(left, right, frames, Pitch);
+        ownLeft.Clear();
+        ownRight.Clear();
+        bool goesOn = source!.Advance(ownLeft, ownRight, frames, Pitch);
         time += (double)frames / SoundBuffer.Rate;
         fade -= fadeStep * frames / SoundBuffer.Rate;
 
@@ -156,8 +156,8 @@ public sealed class SoundInstance
         for (int i = 0; i < busLeft.Length; i++)
         {
             currentVolume += step;
-            busLeft[i] += left[i] * currentVolume * toLeft;
-            busRight[i] += right[i] * currentVolume * toRight;
+            busLeft[i] += ownLeft[i] * currentVolume * toLeft;
+            busRight[i] += ownRight[i] * currentVolume * toRight;
         }
         currentVolume = wanted;
         if (goesOn && fade > 0) return true;

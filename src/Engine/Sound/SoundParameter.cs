@@ -50,8 +50,7 @@ public sealed class SoundParameter
     {
         if (Scale.Length == 0) return 0;
         int step = (int)MathF.Round(value - Min);
-        int octave = (int)MathF.Floor((float)step / Scale.Length);
-        return 12 * octave + Scale[step - octave * Scale.Length];
+        return 12 * (step / Scale.Length) + Scale[step % Scale.Length];
     }
 }
 

@@ -59,8 +59,9 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
         }
         foreach (var (own, glyphs) in parts)
         {
-            fill.ColorF = ((own ?? color.Start) * tint).ToSkiaF();
-            if (own == null && color.Start != color.End) fill.Shader = Gradient(color * tint);
+            bool isGradient = own == null && color.Start != color.End;
+            fill.ColorF = isGradient ? new SKColorF(1, 1, 1) : ((own ?? color.Start) * tint).ToSkiaF(); // a gradient has its own opacity
+            if (isGradient) fill.Shader = Gradient(color * tint);
             canvas.DrawText(glyphs, 0, 0, fill);
             fill.Shader = null;
         }

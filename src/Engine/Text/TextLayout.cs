@@ -365,8 +365,8 @@ public sealed class TextLayout
                 _ => area.Center.X - width / 2,
             };
             // Capitals stand in the middle of their line.
-            float largest = lineHeight / LineHeight;
-            PlaceLine(i, new Vector2(x, y - (lineHeight + Face.CapHeight * largest) / 2), cells, ref glyph);
+            float largestSize = lineHeight / LineHeight;
+            PlaceLine(i, new Vector2(x, y - (lineHeight + Face.CapHeight * largestSize) / 2), cells, ref glyph);
             (left, right) = (Math.Min(left, x), Math.Max(right, x + width));
             y -= lineHeight;
             if (i + 1 < lines.Count) y -= GapAfter(line) * Size;

@@ -37,7 +37,7 @@ public readonly record struct TextRequest()
 
     public bool RightToLeft { get; init; }
 
-    /// <summary>Decides how signs are drawn and where lines end.</summary>
+    /// <summary>The language at the time of the request. It decides which signs are drawn, so that another one needs another layout.</summary>
     public string Language { get; init; } = MachineFonts.Language;
 
     public bool EqualDigits { get; init; }

@@ -52,7 +52,7 @@ public sealed class ChordRow
             for (int i = 0; i < words.Length; i++)
             {
                 if (words[i] != "-") current = ReadChord(words[i]);
-                else if (i > 0) continue;
+                else if (i > 0) continue; // only at a bar's start is the chord noted again
                 chords.Add(((float)i / words.Length, current ?? throw new FormatException("There is no chord to go on with")));
             }
             bars.Add(chords);

@@ -122,8 +122,9 @@ sealed class MusicPlayer : SoundSource
         bool mustWait = Sounds.IsLive && other is { Part.IsRendered: false };
         if (other == null || other == piece || mustWait)
         {
-            if (nextBeat < now.BarFrames - 1) nextBeat += now.BarFrames / now.Beats;
-            else BeginBar(next, surplus);
+            bool isBarOver = nextBeat > now.BarFrames - 1; // a frame earlier, because the beats add up with a rounding error
+            if (isBarOver) BeginBar(next, surplus);
+            else nextBeat += now.BarFrames / now.Beats;
             return;
         }
         while (!bars[next].StartsSection) next = (next + 1) % bars.Length;

@@ -42,7 +42,7 @@ public sealed class NoteRow
     {
         string[] words = [];
         int octave = 4;
-        int octaveBefore = 4;
+        int octaveAtStart = 4; // of the bar that % repeats
         bool isSounding;
 
         public List<List<Note>> Bars { get; } = [];
@@ -52,11 +52,11 @@ public sealed class NoteRow
         {
             string[] read = bar.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
             if (read.Length == 0) throw new FormatException($"Bar {Bars.Count + 1} is empty");
-            if (read is ["%"]) octave = octaveBefore;
+            if (read is ["%"]) octave = octaveAtStart;
             else
             {
                 words = read;
-                octaveBefore = octave;
+                octaveAtStart = octave;
             }
             Bars.Add([]);
             Signs.Add(words.Length);

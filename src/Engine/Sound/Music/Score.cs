@@ -96,7 +96,7 @@ sealed class Score
             foreach (var line in lines) ReadLine(section, line, chords, bars);
             return [.. bars.Select((notes, i) => new Bar(StartsSection: i == 0, [.. notes.OrderBy(note => note.Start)], ChordsOf(chords, i)))];
 
-            void AddMissing(MusicLine[] others) => lines.AddRange(others.Where(line => !lines.Exists(own => own.Instrument == line.Instrument)).ToArray());
+            void AddMissing(MusicLine[] others) => lines.AddRange(Array.FindAll(others, line => !lines.Exists(own => own.Instrument == line.Instrument)));
         }
 
         void ReadLine(MusicSection section, MusicLine line, ChordRow? chords, List<Note>[] bars)

@@ -16,7 +16,7 @@ public sealed class Hiss : SoundLayer
 
     public float Attack { get; set; } = .002f;
 
-    /// <summary>Seconds until it is let go; in an instrument, 0 for the length of the written note.</summary>
+    /// <summary>Seconds until it is let go; 0 for the end of its <see cref="Decay"/> or, without one, for the length of an instrument's written note.</summary>
     public float Hold { get; set; }
 
     /// <summary>Seconds to fall by 60 dB; 0 to keep the level.</summary>

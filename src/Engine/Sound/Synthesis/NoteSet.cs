@@ -31,7 +31,7 @@ readonly record struct NoteSet(int Bits)
         {
             int moved = Moved(step).Bits;
             int rubbing = BitOperations.PopCount((uint)(moved & beside));
-            if (step == 0 && rubbing == 0) return 0;
+            if (step == 0 && rubbing == 0) return 0; // what doesn't rub stays as it was written
             int cost = 16 * rubbing + 2 * Math.Abs(step) + BitOperations.PopCount((uint)(moved & ~chord.Bits));
             if (cost >= fewest) continue;
             best = step;

@@ -27,7 +27,8 @@ public sealed class Plucked : PitchedLayer
         float wear = .12f + .33f * Math.Clamp(Damping, 0, 1);
         float keep = MathF.Pow(10, -3 / (note.Frequency * DecayOf(note)));
 
-        // The wear itself delays the shape a little. The rest of the period is made of whole samples and a fraction.
+        // The wear itself delays the shape a little. The rest of the period is made of whole samples and a fraction of at least 0.1: with less, the filter for
+        // the fraction would itself ring.
         int delay = (int)(period - wear - .1f);
         float fraction = period - wear - delay;
         float allPass = (1 - fraction) / (1 + fraction);

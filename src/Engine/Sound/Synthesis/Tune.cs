@@ -24,7 +24,7 @@ public sealed class Tune : SoundLayer
         {
             using var paper = Paper.Borrow();
             var note = Instrument.Play(semitones, length, force);
-            var samples = note.Left; // the note's right channel isn't heard
+            var samples = note.Left; // each note is heard from one point, so one of its channels will do
             if (Instrument.Damping > 0)
                 for (int i = SoundBuffer.ToFrames(length); i < note.Frames; i++)
                     samples[i] *= MathF.Exp(Decibel.SilentExponent * (i - length * SoundBuffer.Rate) / (Instrument.Damping * SoundBuffer.Rate));
