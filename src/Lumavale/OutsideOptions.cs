@@ -48,6 +48,7 @@ static class OutsideOptions
     public static void Apply(bool hasWindow)
     {
         LocalNotificationCentre.Desktop = hasWindow ? Desktop : null;
+        // The time counts as it was written. Without an offset it was read as local time.
         if (Clock is { } time) OutsideWorld.UtcNow = DateTime.SpecifyKind(time.DateTime, DateTimeKind.Utc);
         if (Program.Offscreen) OutsideWorld.Seed = Program.Seed;
         if (Notification != null) LocalNotificationCentre.Current.Open(Notification);

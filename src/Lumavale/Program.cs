@@ -67,7 +67,7 @@ static class Program
         if (!CommandLine.Read(arguments)) return arguments.Contains("--help") && !CommandLine.HasFailed ? 0 : 2;
         using var interruptHandler = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndWell);
         using var terminationHandler = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndWell);
-        TaskScheduler.UnobservedTaskException += (_, failure) => EngineLog.Exception(failure.Exception, "Work that nobody awaited");
+        TaskScheduler.UnobservedTaskException += (_, work) => EngineLog.Exception(work.Exception, "Work that nobody awaited");
         var scratch = Offscreen && Data == null ? Directory.CreateTempSubdirectory("lumavale") : null;
         LogFile? log = null; // outlives the game, to take the error that ends it
         try
@@ -158,7 +158,7 @@ static class Program
             }
             // Off screen every frame lasts equally long, so that each run is the same, however fast the machine is.
             float elapsed = followsClock ? (float)clock.Elapsed.TotalSeconds : FrameSeconds;
-            // The services start in some forty steps, one in each frame. These frames need not wait for the screen.
+            // The services start in some forty steps, one in each frame. These frames need not wait for the screen; it still gets thirty a second.
             bool isHurried = IsStarting && sinceStart.Elapsed < longestHurry && sinceShown.Elapsed.TotalSeconds < 2 * FrameSeconds;
             if (followsClock) Display.IsWatched = !isHurried;
             clock.Restart();

@@ -237,7 +237,7 @@ public sealed class Animator : Component
     /// <summary>A condition that holds before any parameter is set begins its state only after it has ceased to hold.</summary>
     void Arm()
     {
-        foreach (var state in boundStates) state.IsArmed = !(state.When?.Holds(null) ?? true);
+        foreach (var state in boundStates) state.IsArmed = state.When?.Holds(null) == false;
     }
 
     void Begin()
@@ -255,6 +255,7 @@ public sealed class Animator : Component
         Enter(state, 0, blends: true);
     }
 
+    /// <summary>Finds the state that the parameters begin now, and arms those whose conditions don't hold.</summary>
     AnimatorState? FindNext()
     {
         AnimatorState? found = null;
@@ -337,6 +338,7 @@ public sealed class Animator : Component
         foreach (var target in objects) target.ForgetLeft();
         for (int i = changers.Count - 1; i >= 0; i--) changers[i].Reset();
         changers.Clear();
+        // What is left are steps without lasting changes, such as sounds that loop.
         foreach (var state in boundStates)
             foreach (var step in state.Steps) step.Reset();
     }

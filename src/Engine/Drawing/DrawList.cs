@@ -9,6 +9,7 @@ namespace Lumavale.Engine;
 static class DrawList
 {
     static readonly List<Entry> entries = [];
+    /// <summary>Entries refer to their mask, and masks to the one around them, by its index here; -1 stands for none.</summary>
     static readonly List<(UIMask Mask, int Above)> masks = [];
     static readonly List<(SpriteMask Mask, Group Group)> spriteMasks = [];
     static readonly List<Group> groups = [];
@@ -151,7 +152,7 @@ static class DrawList
     }
 
     /// <summary>Draws on a separate layer and lets the masks cut parts out of it.</summary>
-    static void DrawOnLayer(Painter painter, Renderer renderer, Color tint, Box bounds, List<SpriteMask> spriteMasks, bool isInside)
+    static void DrawOnLayer(Painter painter, Renderer renderer, Color tint, Box bounds, List<SpriteMask> touchingMasks, bool isInside)
     {
         painter.Place(Matrix3x2.Identity);
         using var layer = painter.Layer(bounds);
@@ -159,7 +160,7 @@ static class DrawList
         painter.Place(Matrix3x2.Identity);
         using var cut = painter.Layer(bounds, isInside ? LayerUse.KeepInside : LayerUse.KeepOutside);
         painter.Material = null;
-        foreach (var mask in spriteMasks)
+        foreach (var mask in touchingMasks)
         {
             painter.Place(mask.Object.LocalToWorld);
             mask.Draw(painter);

@@ -176,7 +176,7 @@ public sealed partial class Picture : Asset
     void FreeImage()
     {
         reading?.ContinueWith(static late => late.Result?.Dispose(), default, TaskContinuationOptions.OnlyOnRanToCompletion, SpareCores.Shared);
-        Image = null!;
+        Image = null!; // mostly the same image; disposing it twice does no harm
         reading = null;
         isShrunk = false;
     }

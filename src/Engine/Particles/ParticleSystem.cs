@@ -141,6 +141,7 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>Called for each particle that has come to the end of its life.</summary>
     public EventList OnArrived { get; set; } = new();
 
+    /// <summary>Called once it emits no more and its own particles are gone.</summary>
     public EventList OnLastArrived { get; set; } = new();
 
     /// <summary>Called once it emits no more and all particles are gone, also those of the systems below.</summary>

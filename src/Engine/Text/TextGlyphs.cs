@@ -112,6 +112,7 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
     }
 
     /// <param name="color">One colour for all characters, with the opacity of each; null for the characters' own colours.</param>
+    /// <param name="tint">Multiplies the characters' own colours.</param>
     void DrawSingles(Painter painter, ReadOnlySpan<TextVertex> vertices, Color? color, Vector2 offset, bool withOutline, bool withFill, Color tint = default)
     {
         var canvas = painter.Canvas;

@@ -114,6 +114,10 @@ public sealed class TextLabel : Renderer, ILayoutContent
 
     float ILayoutContent.Measure(int axis) => axis == 0 ? Measure().X : Measure(Object.Rect!.Size.X).Y;
 
+    /// <summary>
+    /// Sets a value, and tells the layout that the text has another size. What else changes the size is set before the label is shown, or along with such a
+    /// value.
+    /// </summary>
     void Set<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;

@@ -21,7 +21,7 @@ sealed class Mishaps(int seed)
     const float LongestTrouble = 30;
 
     readonly Random chance = new(seed);
-    double lastMishap; // the time in seconds
+    double lastMishap; // the time in seconds, which a restart sets back
     int payments, creditsToLose;
 
     /// <summary>True when the player has paid, and what they bought has not come.</summary>

@@ -87,6 +87,7 @@ public static class Sight
     public static IEnumerable<int>? GestureOf(AIMove move)
     {
         if (PointOf(move.TileA) is not { } from) return null;
+        // With taps, the first one only chooses the piece, and the second sets it off.
         if (move.Type == AIMove.MoveType.TapTile) return ChoosesByTaps ? Swap(from, from) : Gestures.Click(from);
         return PointOf(move.TileB) is { } to ? Swap(from, to) : null;
     }

@@ -25,7 +25,7 @@ public sealed record PanelSample(PanelID Id, MethodInfo? Fill = null, string? Va
 
     public string Name => Value ?? Fill?.Name ?? "";
 
-    /// <summary>Finds a sample by "Panel" or "Panel=Name".</summary>
+    /// <summary>Finds a sample by "Panel" or "Panel=Name". Where the panel has a sample that takes a text, the name can be any text.</summary>
     public static PanelSample? Find(string what) =>
         what.Split('=') is [var id, var value] && All.FirstOrDefault(sample => sample.Id == id && sample.Value != null) is { } any
             ? any with { Value = value }

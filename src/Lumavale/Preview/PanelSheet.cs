@@ -14,7 +14,7 @@ static class PanelSheet
     const string Layer = "Sheet";
 
     [Option("Sizes of the screens for --panel-pictures, in place of 9:16, 9:21 and 3:4: 1280x720,2560x1080")]
-    internal static PixelSize[] PanelSizes = [new(450, 800), new(343, 800), new(600, 800), new(450, 800), new(450, 800)];
+    internal static PixelSize[] PanelSizes = [new(450, 800), new(343, 800), new(600, 800), new(450, 800), new(450, 800)]; // as many as there are languages
 
     public static async Task Save(PanelSample[] samples, string file)
     {
@@ -37,7 +37,7 @@ static class PanelSheet
                     Display.OpenMemory(screen.Width, screen.Height);
                     await Wait.NextFrame(); // the canvases take that size
                     await sample.Open();
-                    await SaveFrame(file);
+                    await SaveFrame(file); // the whole sheet replaces it at the end
                     var sprite = Place("Screen", left + screen.Width / 2f, top + Caption + screen.Height / 2f).Add<Sprite>();
                     sprite.Picture = Picture.Read(File.ReadAllBytes(file));
                     sprite.Size = (Vector2)screen / Picture.PixelsPerUnit;

@@ -25,7 +25,7 @@ static class CommandLine
             {
                 foreach (var option in Options) Console.WriteLine($"{NameOf(option),-14} {option.GetCustomAttribute<OptionAttribute>()!.Help}");
             }
-            catch (IOException error) { Fail($"--help: {error.Message}"); }
+            catch (IOException error) { Fail($"--help: {error.Message}"); } // such as a full disk
             return false;
         }
         try

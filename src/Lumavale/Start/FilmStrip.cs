@@ -63,7 +63,7 @@ static class FilmStrip
         }
         subject.Get<ReusedBurstParticle>()?.BurstParticlesAtPosition(default);
         var moments = await Record(() => subject.Position, StripCells, StripEvery, StripMoments, Color.Parse("#3B3F66"));
-        await Wait.At(FramePoint.LateUpdate);
+        await Wait.At(FramePoint.LateUpdate); // so that this frame, the last one, draws the sheet for --picture
         Show(moments);
         App.Quit();
     }

@@ -69,7 +69,8 @@ static class KeyMoments
         moment.Make();
         var tiles = service.BoardController!.BoardState.Tiles;
         float cells = Math.Max(tiles.Width, tiles.Height) + 1.4f; // with the board's frame
-        var pictures = await FilmStrip.Record(() => new Vector2(tiles.Width - 1, 1 - tiles.Height) / 2, cells, moment.Every, moment.Pictures);
+        var middle = new Vector2(tiles.Width - 1, 1 - tiles.Height) / 2; // the board's rows run down
+        var pictures = await FilmStrip.Record(() => middle, cells, moment.Every, moment.Pictures);
         var sheet = FilmStrip.Show(pictures);
         await Wait.At(FramePoint.EndOfFrame);
         Display.Save(file);

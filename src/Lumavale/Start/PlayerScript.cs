@@ -127,6 +127,7 @@ static class PlayerScript
 
     static SceneObject Needed(string name) => Find(name) ?? throw new FormatException($"There is no active object \"{name}\"");
 
+    /// <summary>Finds an object by its name, or by a path that begins below a root or at any active object.</summary>
     static SceneObject? Find(string name)
     {
         string[] path = name.Split('/', 2);

@@ -58,6 +58,7 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
         OutsideWorld.UtcNow = OutsideWorld.UtcNow.AddDays((uint)seed % 7);
         if (level > 1) EmbeddedBackend.Current!.EditDevicePlayer(player =>
         {
+            // About as many weddings and stars as a player has at that level.
             player.Core.Level = level;
             player.Core.BeginWedding(level / 20);
             player.Inventory.SetBalance(Inventory.Stars, level % 20 + level / 10);
@@ -162,7 +163,7 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
         line.IsResting = wasResting;
         if (!Sight.IsHubAtRest) yield break;
         lastRest = test.Frame;
-        lastMove = Math.Min(test.Frame, lastMove + framesWaited);
+        lastMove = Math.Min(test.Frame, lastMove + framesWaited); // a rest doesn't count as time without a move
     }
 
     void Look(Playtest test)

@@ -42,7 +42,7 @@ public sealed partial class Journey
             lastMove = test.Frame;
             yield break;
         }
-        if (booster != null || Sight.TutorialStep != null) yield break;
+        if (booster != null || Sight.TutorialStep != null) yield break; // a booster costs no turn, and a lesson allows only its own move
         // No answer is no fault when a popup covered the board for a moment, or when something moved by itself: a power-up, a butterfly.
         if (Sight.WaitingBoard != board || !IsInReach(board)) yield break;
         bool isReachUnchanged = (gesture == null) == (Sight.GestureOf(move) == null);

@@ -52,14 +52,14 @@ public sealed partial class Journey
                 var screens = Sight.OpenScreens.ToHashSet();
                 var inside = buttons.FindAll(button => button.Object.GetAbove<UIPanel>() is { } panel && screens.Contains(panel));
                 bool isInHub = Sight.IsHubAtRest && inside is [];
-                if (isInHub && door != null) known.Add(door); // unless the last visit has shown something new
+                if (isInHub && door != null) known.Add(door); // the last visit has shown nothing new
                 var choices = isInHub ? buttons.Where(doors.Means) : inside.Where(button => !leftAlone.Means(button));
                 // A way out comes last: once it is pressed, the other buttons are gone.
                 var next = choices.Where(button => !known.Contains(NameOf(button)))
                     .MinBy(button => button.Name.Contains("Close", StringComparison.Ordinal));
                 if (next == null && isInHub) break;
                 if (isInHub) door = NameOf(next!);
-                else if (next != null && known.Add(NameOf(next))) door = null;
+                else if (next != null && known.Add(NameOf(next))) door = null; // something new: this door will be opened again
 
                 EngineLog.Info($"Frame {test.Frame}, {Sight.Where}: a detour to {next?.Name ?? "Escape"}");
                 string before = Impression();

@@ -123,6 +123,7 @@ public sealed partial class Journey(int levels, int seed) : IRobot
                 foreach (int frames in StayAway(until: OutsideWorld.UtcNow.AddHours(1))) yield return frames;
                 lastAction = test.Frame;
             }
+            // Twice the time, because the hub comes to rest only some time after the last action.
             else if (Sight.IsHubAtRest && !WantsToPlay && test.Frame - lastAction > 2 * RestWatchdog.RestFrames) yield break;
 
             if (test.Frame - lastAction > LongestWait) test.GiveUp($"No way on. Of {string.Join(", ", Touchable.All())} the {nameof(Wishes)} name nothing");

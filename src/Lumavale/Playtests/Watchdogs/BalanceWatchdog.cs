@@ -33,7 +33,7 @@ public sealed class BalanceWatchdog : IWatchdog
             else
             {
                 test.Report($"The game has {balance} {currency}, where the backend went through {string.Join(", ", history)}");
-                history.Insert(0, balance);
+                history.Insert(0, balance); // so that it is reported only once
             }
         }
     }
