@@ -76,6 +76,7 @@ static class Program
             if ((Data ?? scratch?.FullName) is { } folder) DataFolder.Path = folder;
             if (OutsideOptions.Remind && !OutsideOptions.IsOpenedByReminder()) return 0;
             using var claim = DataFolder.Claim();
+            // The copy of the game that has the data shows its window instead.
             if (claim == null) return !Offscreen && DataFolder.AskForWindow() ? 0 : Refuse($"Lumavale is running already with the data in {DataFolder.Path}");
             log = new LogFile();
             TypeTable.Register(typeof(Program).Assembly);
@@ -101,7 +102,7 @@ static class Program
         return 1;
     }
 
-    /// <summary>False when there is nothing to play.</summary>
+    /// <summary>False when there is no content, or the game could not start.</summary>
     static bool Play(Window? window)
     {
         if (window == null)

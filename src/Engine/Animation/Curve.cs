@@ -106,7 +106,7 @@ public readonly struct Curve : IEquatable<Curve>
         for (int i = 0; i < keys.Length; i++)
         {
             string[] parts = words[i].Split(':');
-            if (parts.Length > 2) throw new FormatException($"\"{words[i]}\" is no key: a space stands between two");
+            if (parts.Length > 2) throw new FormatException($"\"{words[i]}\" is no key: keys have spaces between them");
             float[] values = parts[^1].Split('/').Select(value => NumberText.Read(value)).ToArray();
             float time = parts.Length == 2 ? NumberText.Read(parts[0])
                 : keys.Length == 1 ? 0
@@ -128,7 +128,7 @@ public readonly struct Curve : IEquatable<Curve>
         {
             case Line.Straight: return keys[i] with { In = before, Out = after };
             case Line.Steps: return keys[i] with { In = float.PositiveInfinity, Out = float.PositiveInfinity };
-            case Line.Quick when i == 0: return keys[i] with { Out = 2 * after };
+            case Line.Quick when i == 0: return keys[i] with { Out = 2 * after }; // from twice the mean speed it slows down evenly
         }
         // Flat where the line turns, so that it never shoots past a key; elsewhere the harmonic mean of the slopes before and after.
         float slope = before * after <= 0 ? 0 : 2 * before * after / (before + after);

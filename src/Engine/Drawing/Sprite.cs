@@ -28,11 +28,7 @@ public sealed class Sprite : Renderer
     /// <summary>How the picture fills <see cref="Size"/>, if that is set.</summary>
     public SpriteMode Mode { get; set; }
 
-    protected internal override void OnEnable()
-    {
-        base.OnEnable();
-        Picture?.Expect();
-    }
+    protected internal override void OnEnable() => Picture?.Expect();
 
     public override Box Bounds
     {

@@ -66,8 +66,11 @@ public sealed class Trail : Renderer
         double now = Engine.Time.Now;
         while (places.TryPeek(out var oldest) && oldest.Until <= now) places.Dequeue();
         var position = Object.Position;
-        if (!Emitting || latest == null) latest = position;
-        var from = latest.Value;
+        if (!Emitting || latest is not { } from)
+        {
+            latest = position;
+            return;
+        }
         if (Vector2.Distance(position, from) < Step) return;
         if (places.Count == 0) places.Enqueue((from, now + Time));
         places.Enqueue((position, now + Time));

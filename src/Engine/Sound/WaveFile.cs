@@ -31,7 +31,7 @@ sealed class WaveFile : IDisposable
             Number(16, 16); // bytes of the format, which follows
             Number(20, 1 | 2 << 16); // plain samples, two channels
             Number(24, SoundBuffer.Rate);
-            Number(28, SoundBuffer.Rate * 4);
+            Number(28, SoundBuffer.Rate * 4); // bytes a second
             Number(32, 4 | 16 << 16); // bytes a frame, bits a sample
             Number(40, size);
             file.Position = 0;

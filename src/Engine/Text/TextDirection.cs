@@ -29,6 +29,7 @@ static class TextDirection
                 levels[i] = after == last ? last : ground;
             }
         }
+        // Turns round what lies inside first, and then what lies around it.
         for (int level = 2; level > 0; level--)
             for (int start = 0; start < line.Length; start++)
             {

@@ -36,6 +36,7 @@ sealed class TextShaper
         CollectionsMarshal.SetCount(advances, text.Length);
         CollectionsMarshal.AsSpan(advances).Clear();
         FindJoined(text);
+        // Neighbours with the same face, tags and direction are shaped together.
         for (int start = 0, end; start < text.Length; start = end)
         {
             var face = FaceOf(text, start, markup.SpanAt(start), request);

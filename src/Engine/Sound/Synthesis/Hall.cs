@@ -48,12 +48,14 @@ sealed class Hall
                 outs[n] = keeps[n] * dulled[n];
                 sum += outs[n];
             }
+            // A quarter of the sum, taken off each of the eight, mixes them and keeps their power.
             for (int n = 0; n < 8; n++)
             {
                 lines[n][places[n]] = outs[n] - sum / 4 + (n % 2 == 0 ? l : r) * (n % 4 < 2 ? 1 : -1);
                 places[n]++;
                 if (places[n] == lengths[n]) places[n] = 0;
             }
+            // Each side hears other delays, so that the hall sounds wide.
             outLeft[i] += gain * volume * (outs[0] - outs[2] + outs[4] + outs[7]);
             outRight[i] += gain * volume * (outs[1] - outs[3] + outs[5] + outs[6]);
         }

@@ -11,7 +11,7 @@ public sealed class WinWatchdog : IWatchdog
     readonly BackendReader backend;
     BoardController? board;
     int level;
-    bool isWon, isReported;
+    bool isWon, isCounted;
 
     public WinWatchdog() => backend = new(Note);
 
@@ -22,11 +22,11 @@ public sealed class WinWatchdog : IWatchdog
         {
             board = next;
             isWon = false;
-            isReported = false;
+            isCounted = false;
         }
         isWon |= Sight.HasStarted && UIPanel.UIPanelService.ActivePanels.Contains(Match3PanelIDs.EORPanel);
         if (!isWon || !Sight.IsHubAtRest) return;
-        if (!isReported) test.Report("A level was won, and the backend knows nothing of it");
+        if (!isCounted) test.Report("A level was won, and the backend knows nothing of it");
         isWon = false;
     }
 
@@ -35,6 +35,6 @@ public sealed class WinWatchdog : IWatchdog
     {
         int before = level;
         level = player.Core.Level + player.Core.EndlessRound;
-        isReported |= level == before + 1 && call.EndsWith(".CompleteLevel", StringComparison.Ordinal);
+        isCounted |= level == before + 1 && call.EndsWith(".CompleteLevel", StringComparison.Ordinal);
     }
 }
