@@ -23,20 +23,12 @@ public sealed class TileMap : Renderer
         }
     } = Vector2.One;
 
-    public int Count => tiles.Count;
-
     /// <summary>Fills a cell, or empties it when there is no picture. The picture's pivot lies in the middle of the cell.</summary>
     /// <param name="pose">Turns, mirrors or moves the picture about the middle of its cell; see <see cref="Turned"/>.</param>
-    public void Set(int x, int y, Picture? picture, Matrix3x2? pose = null, Color? tint = null)
+    public void Set(int x, int y, Picture? picture, Matrix3x2? pose = null)
     {
         if (picture == null) tiles.Remove((x, y));
-        else tiles[(x, y)] = new Tile(picture, pose ?? Matrix3x2.Identity, tint ?? Color.White);
-        bounds = null;
-    }
-
-    public void Clear()
-    {
-        tiles.Clear();
+        else tiles[(x, y)] = new Tile(picture, pose ?? Matrix3x2.Identity);
         bounds = null;
     }
 
@@ -52,7 +44,7 @@ public sealed class TileMap : Renderer
         {
             if (!tile.Picture.Exists()) continue;
             var at = Matrix3x2.CreateTranslation(LocalCenter(x, y));
-            using (painter.Move(tile.Pose * at)) painter.Draw(tile.Picture, tile.Picture.WorldBox, tint * tile.Tint);
+            using (painter.Move(tile.Pose * at)) painter.Draw(tile.Picture, tile.Picture.WorldBox, tint);
         }
     }
 
@@ -64,5 +56,5 @@ public sealed class TileMap : Renderer
         return box with { Min = box.Min + LocalCenter(cell.X, cell.Y) };
     }
 
-    readonly record struct Tile(Picture Picture, Matrix3x2 Pose, Color Tint);
+    readonly record struct Tile(Picture Picture, Matrix3x2 Pose);
 }

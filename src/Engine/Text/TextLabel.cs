@@ -150,11 +150,8 @@ public sealed class TextLabel : Renderer, ILayoutContent
         showsVertices = false;
     }
 
-    /// <summary>Brings the layout up to date now.</summary>
-    /// <param name="force">True to do it even when nothing has changed.</param>
-    public void Rebuild(bool force = false)
+    void Rebuild()
     {
-        if (force) layout.Forget();
         if (!layout.Update(Request)) return;
         ResetVertices();
         Rebuilt?.Invoke();

@@ -187,9 +187,9 @@ public class SoundTests : GameTest
         Step(6);
         sound.Start();
         Step(6);
-        sound.IsPaused = true;
+        Sounds.Effects.IsPaused = true;
         Step(3);
-        sound.IsPaused = false;
+        Sounds.Effects.IsPaused = false;
         Step(3);
         Sounds.Effects.Volume = .2f;
         Step(3);

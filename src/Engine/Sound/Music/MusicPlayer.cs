@@ -81,7 +81,7 @@ sealed class MusicPlayer : SoundSource
         if (Sounds.IsHeard && Wanted() is { Part: { IsRendered: false } next }) next.Render();
     }
 
-    public override bool Advance(Span<float> left, Span<float> right, int frames, float rate)
+    public override bool Advance(Span<float> left, Span<float> right, int frames)
     {
         int done = 0;
         while (done < frames)
