@@ -3,25 +3,13 @@ using System.Numerics;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// Many pictures on a grid, drawn as one thing: a floor, a frame, a layer of ice. Cell (0, 0) has its lower left corner at the object's position;
-/// cells may be negative.
+/// Many pictures on a grid, drawn as one thing: a floor, a frame, a layer of ice. Cells are 1 wide and high. Cell (0, 0) has its lower left corner at the
+/// object's position; cells may be negative.
 /// </summary>
 public sealed class TileMap : Renderer
 {
     readonly Dictionary<(int X, int Y), Tile> tiles = [];
     Box? bounds;
-
-    /// <summary>Size in the object's own units.</summary>
-    public Vector2 CellSize
-    {
-        get;
-        set
-        {
-            if (field == value) return;
-            field = value;
-            bounds = null;
-        }
-    } = Vector2.One;
 
     /// <summary>Fills a cell, or empties it when there is no picture. The picture's pivot lies in the middle of the cell.</summary>
     /// <param name="pose">Turns, mirrors or moves the picture about the middle of its cell; see <see cref="Turned"/>.</param>
@@ -48,9 +36,9 @@ public sealed class TileMap : Renderer
         }
     }
 
-    Vector2 LocalCenter(int x, int y) => new Vector2(x + .5f, y + .5f) * CellSize;
+    static Vector2 LocalCenter(int x, int y) => new(x + .5f, y + .5f);
 
-    Box BoxOf((int X, int Y) cell, Tile tile)
+    static Box BoxOf((int X, int Y) cell, Tile tile)
     {
         var box = tile.Picture.WorldBox.Transform(tile.Pose);
         return box with { Min = box.Min + LocalCenter(cell.X, cell.Y) };

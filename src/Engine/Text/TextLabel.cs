@@ -28,15 +28,15 @@ public sealed class TextLabel : Renderer, ILayoutContent
     /// <summary>Null for <see cref="TextStyle.Default"/>.</summary>
     public TextStyle? Style { get; set => Set(ref field, value); }
 
-    /// <summary>The style's value, unless another one is set.</summary>
+    /// <summary><see cref="Font.Default"/>, unless another one is set.</summary>
     [Shorthand]
-    public Font Font { get => OwnFont ?? LookStyle.Font ?? Font.Default; set => OwnFont = value; }
+    public Font Font { get => OwnFont ?? Font.Default; set => OwnFont = value; }
 
-    /// <inheritdoc cref="Font"/>
+    /// <summary>The style's value, unless another one is set.</summary>
     [Shorthand]
     public float Size { get => OwnSize ?? LookStyle.Size; set => OwnSize = value; }
 
-    /// <inheritdoc cref="Font"/>
+    /// <inheritdoc cref="Size"/>
     [Shorthand]
     public Color Color { get => OwnColor ?? LookStyle.Color.Start; set => OwnColor = value; }
 

@@ -7,9 +7,6 @@ public sealed class TextStyle : Asset
 {
     public static TextStyle Default { get; } = new();
 
-    /// <summary>Null for <see cref="Engine.Font.Default"/>.</summary>
-    public Font? Font { get; set; }
-
     /// <summary>From 300 (light) to 700 (bold); the font's nearest one is taken.</summary>
     public int Weight { get; set; } = 600;
 
