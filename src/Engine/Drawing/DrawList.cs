@@ -142,7 +142,7 @@ static class DrawList
             foreach (var mask in touchingMasks)
             {
                 painter.Place(mask.Object.LocalToWorld);
-                painter.SaveAndClip(mask.Box, default, inverted: !isInside);
+                painter.SaveAndClip(mask.Box, corners: default, inverted: !isInside);
             }
             Draw(painter, entry.Renderer, tint);
             painter.Restore(state);
@@ -187,7 +187,7 @@ static class DrawList
             painter.Place(mask.Object.LocalToWorld);
             painter.Material = null;
             using (painter.Layer(mask.Rect, mask.Inverted ? LayerUse.KeepOutside : LayerUse.KeepInside)) painter.DrawSliced(mask.Shape, mask.Rect, Color.White);
-            painter.Restore(painter.Canvas.SaveCount - 1);
+            painter.Restore(painter.Canvas.SaveCount - 1); // the layer; its clip is ended like that of a mask without a shape
         }
         painter.Restore(painter.Canvas.SaveCount - 1);
         CloseMask(painter, above);

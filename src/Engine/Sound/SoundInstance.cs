@@ -20,6 +20,7 @@ public sealed class SoundInstance
     volatile SoundState state;
     float currentVolume, pan, fade = 1, fadeStep, secondsWaited, duckGain = 1, crowdGain = 1;
     string? loggedPart;
+    bool isReleased;
 
     internal SoundInstance(SoundEvent definition, ParameterValue[] values) => (Event, this.values) = (definition, values);
 
@@ -36,30 +37,27 @@ public sealed class SoundInstance
     /// <summary>The object from which the sound comes, wherever it moves.</summary>
     public SceneObject? Follows { get; set; }
 
-    public bool IsReleased { get; private set; }
-
     /// <summary>Begins, or begins anew.</summary>
     public SoundResult Start()
     {
-        if (IsReleased && state == SoundState.Stopped) return SoundResult.Released;
+        if (isReleased && state == SoundState.Stopped) return SoundResult.Released;
         Sounds.Start(this);
         return SoundResult.Ok;
     }
 
     /// <param name="softly">True to let it fade out (<see cref="SoundEvent.FadeOut"/>), false to end it at once.</param>
-    public SoundResult Stop(bool softly = true)
+    public void Stop(bool softly = true)
     {
         lock (Sounds.Gate) // it may be ending by itself just now
         {
-            if (state == SoundState.Stopped) return SoundResult.Ok;
+            if (state == SoundState.Stopped) return;
             fadeStep = 1 / MathF.Max(ShortestFade, softly ? Event.FadeOut : 0);
             state = softly ? SoundState.Stopping : SoundState.Stopped;
         }
-        return SoundResult.Ok;
     }
 
     /// <summary>Says that nobody will start it again. What still plays goes on to its end.</summary>
-    public void Release() => IsReleased = true;
+    public void Release() => isReleased = true;
 
     public SoundResult Set(string parameter, float value) => Sounds.Set(values, parameter, value);
 
@@ -112,7 +110,7 @@ public sealed class SoundInstance
     /// <summary>Follows the game's objects and parameters; called once a frame.</summary>
     internal void Step()
     {
-        source?.Step();
+        source!.Step();
         if (Sounds.IsLogged && Part != loggedPart)
         {
             loggedPart = Part;
