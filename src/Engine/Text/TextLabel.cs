@@ -15,7 +15,7 @@ public sealed class TextLabel : Renderer, ILayoutContent
     readonly TextLayout layout = new();
     readonly TextGlyphs glyphs;
     readonly List<TextVertex> vertices = [];
-    Fill vertexColor;
+    Color vertexColor;
     bool showsVertices;
 
     public TextLabel() => glyphs = new TextGlyphs(layout);
@@ -38,7 +38,7 @@ public sealed class TextLabel : Renderer, ILayoutContent
 
     /// <inheritdoc cref="Size"/>
     [Shorthand]
-    public Color Color { get => OwnColor ?? LookStyle.Color.Start; set => OwnColor = value; }
+    public Color Color { get => OwnColor ?? LookStyle.Color; set => OwnColor = value; }
 
     public Font? OwnFont { get; set; }
 
@@ -135,7 +135,7 @@ public sealed class TextLabel : Renderer, ILayoutContent
     {
         get
         {
-            if (Layout.Characters.Length * 4 != vertices.Count || vertexColor != LookColor) FillVertices();
+            if (Layout.Characters.Length * 4 != vertices.Count || vertexColor != Color) FillVertices();
             return CollectionsMarshal.AsSpan(vertices);
         }
     }
@@ -162,12 +162,12 @@ public sealed class TextLabel : Renderer, ILayoutContent
         var characters = layout.Characters;
         CollectionsMarshal.SetCount(vertices, characters.Length * 4);
         var corners = CollectionsMarshal.AsSpan(vertices);
-        vertexColor = LookColor;
+        vertexColor = Color;
         for (int i = 0; i < characters.Length; i++)
         {
-            Color? own = layout.SpanAt(i).Color;
+            var color = layout.SpanAt(i).Color ?? vertexColor;
             for (int c = 0; c < 4; c++)
-                corners[i * 4 + c] = new TextVertex { Position = characters[i].Corner(c), Color = own ?? (c is 1 or 2 ? vertexColor.Start : vertexColor.End) };
+                corners[i * 4 + c] = new TextVertex { Position = characters[i].Corner(c), Color = color };
         }
     }
 
@@ -186,14 +186,12 @@ public sealed class TextLabel : Renderer, ILayoutContent
     void Show(Painter painter, Color tint)
     {
         if (showsVertices) glyphs.Draw(painter, LookStyle, CollectionsMarshal.AsSpan(vertices), tint);
-        else glyphs.Draw(painter, LookStyle, LookColor, tint);
+        else glyphs.Draw(painter, LookStyle, Color, tint);
     }
 
     static readonly TextLayout measuring = new();
 
     TextStyle LookStyle => Style ?? TextStyle.Default;
-
-    Fill LookColor => OwnColor ?? LookStyle.Color;
 
     Box ToOwn(Box box) => Object.Rect != null ? box : new Box(box.Min / Picture.PixelsPerUnit, box.Size / Picture.PixelsPerUnit);
 

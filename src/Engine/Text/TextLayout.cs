@@ -26,8 +26,6 @@ public sealed class TextLayout
     /// <summary>Font size after shrinking.</summary>
     public float Size { get; private set; }
 
-    public int LineCount => lines.Count;
-
     /// <summary>The box around all lines that are shown.</summary>
     public Box Bounds { get; private set; }
 
@@ -66,9 +64,6 @@ public sealed class TextLayout
     }
 
     FontFace Face => request.Font.Face(request.Weight);
-
-    /// <summary>How much of a line's height its capitals take.</summary>
-    internal float CapShare => Face.CapHeight / LineHeight;
 
     /// <summary>Height of a line, in ems.</summary>
     float LineHeight => Face.LineHeight;

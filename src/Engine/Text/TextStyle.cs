@@ -12,8 +12,7 @@ public sealed class TextStyle : Asset
 
     public float Size { get; set; } = 44;
 
-    /// <summary>One colour, or a gradient from the head of the letters to their feet.</summary>
-    public Fill Color { get; set; } = Engine.Color.White;
+    public Color Color { get; set; } = Engine.Color.White;
 
     public Color? Outline { get; set; }
 
