@@ -170,7 +170,7 @@ public sealed class Painter : IDisposable
     public void Draw(Mesh mesh, Color tint, Picture? picture = null)
     {
         if (mesh.IndexCount == 0 || tint.A <= 0) return;
-        if (changes != null) Mark(mesh.Bounds, HashCode.Combine(mesh.Look, picture?.Image.UniqueId, tint));
+        if (changes != null) Mark(mesh.Bounds, HashCode.Combine(mesh.Look, picture?.Image.UniqueId, tint)); // bounds and look go through all vertices
         var paint = PicturePaint(tint);
         using var made = Material?.Program?.Make(picture, Matrix3x2.Identity, Material.Values, Values);
         if (made == null && picture != null && !HasCard) picture = CopyFor(mesh, picture);

@@ -124,6 +124,7 @@ public sealed class TextLayout
         float width = 0;
         float shown = 0; // the width without the spaces at its end
         float shownAtBreak = 0;
+        float room = limit + .0005f; // absorbs rounding, so that a box made from a measured text holds it
         for (int i = 0; i < text.Length; i++)
         {
             if (text[i] == '\n')
@@ -136,8 +137,7 @@ public sealed class TextLayout
             }
             float advance = steps[i].Width;
             bool isSpace = LineBreaks.IsSpace(text[i]);
-            // Half a thousandth of an em absorbs rounding, so that a box made from a measured text holds it.
-            bool isTooLong = !isSpace && width + advance > limit + .0005f;
+            bool isTooLong = !isSpace && width + advance > room;
             if (isTooLong && i > start && !shaper.IsJoined(i))
             {
                 if (breakAt <= start)
@@ -157,7 +157,7 @@ public sealed class TextLayout
             if (!isSpace) shown = width;
             if (!steps[i].CanEnd) continue;
             float hyphen = text[i] == '\u00AD' ? Face.WidthOf('-') : 0;
-            if (shown + hyphen > limit) continue;
+            if (shown + hyphen > room) continue;
             breakAt = i + 1;
             shownAtBreak = shown + hyphen;
         }
@@ -266,12 +266,13 @@ public sealed class TextLayout
             // One line is always shown, however low the box is.
             if (i > 0 && height * Size > box.Y + .1f)
             {
-                FirstOverflowing = lines[i].Start;
+                int firstBelow = lines[i].Start;
                 if (request.Overflow != TextOverflow.Overflow)
                 {
                     lines.RemoveRange(i, lines.Count - i);
-                    FirstOverflowing = Shorten(i - 1, box.X / Size, wasCut: true);
+                    firstBelow = Shorten(i - 1, box.X / Size, wasCut: true);
                 }
+                if (FirstOverflowing < 0) FirstOverflowing = firstBelow;
                 return;
             }
             height += GapAfter(lines[i]);
