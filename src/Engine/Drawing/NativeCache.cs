@@ -1,7 +1,7 @@
 namespace Lumavale.Engine;
 
 /// <summary>
-/// Keeps small objects of Skia, such as colour filters, for as long as they are drawn, so that a picture that stays the same allocates nothing. Objects that
+/// Keeps small objects of Skia (gradients, colour filters) for as long as they are drawn, so that a picture that stays the same allocates nothing. Objects that
 /// have not been used for some frames are disposed once there are many.
 /// </summary>
 sealed class NativeCache<TKey, TValue>(Func<TKey, TValue> make) : IDisposable where TKey : notnull where TValue : class, IDisposable

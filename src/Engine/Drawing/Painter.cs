@@ -24,7 +24,7 @@ public sealed class Painter : IDisposable
     internal static SKSamplingOptions Smooth => new(SKFilterMode.Linear, HasCard ? SKMipmapMode.Linear : SKMipmapMode.Nearest);
 
     readonly SKPaint picturePaint = new();
-    readonly SKPaint shapePaint = new() { IsAntialias = true, IsDither = true }; // dithered, as a shader's wide gradient would show steps otherwise
+    readonly SKPaint shapePaint = new() { IsAntialias = true, IsDither = true }; // dithered, as a wide gradient would show steps otherwise
     readonly SKPaint layerPaint = new();
     readonly SKRoundRect roundRect = new();
     readonly SKPoint[] radii = new SKPoint[4];
@@ -32,6 +32,8 @@ public sealed class Painter : IDisposable
     readonly NativeCache<Color, SKColorFilter> tints = new(static c => Math.Max(c.R, Math.Max(c.G, c.B)) > 1
         ? SKColorFilter.CreateColorMatrix([c.R, 0, 0, 0, 0, 0, c.G, 0, 0, 0, 0, 0, c.B, 0, 0, 0, 0, 0, 1, 0])
         : SKColorFilter.CreateBlendMode(c.WithAlpha(1).ToSkia(), SKBlendMode.Modulate));
+    readonly NativeCache<(Fill Fill, Box Box), SKShader> gradients = new(static key => MakeGradient(key.Fill, key.Box));
+    readonly NativeCache<float, SKMaskFilter> blurs = new(static radius => SKMaskFilter.CreateBlur(SKBlurStyle.Normal, radius / 2));
     Matrix3x2 worldToPixels = Matrix3x2.Identity;
     FrameChanges? changes;
     int frame;
@@ -63,7 +65,7 @@ public sealed class Painter : IDisposable
         using var turned = Turn(box, flip);
         if (Material?.Program != null)
         {
-            DrawShape(box, tint, corners: default, picture);
+            DrawShape(box, tint, corners: default, blur: 0, picture);
             return;
         }
         Mark(box, HashCode.Combine(picture.Image.UniqueId, tint));
@@ -76,7 +78,7 @@ public sealed class Painter : IDisposable
         if (tint.A <= 0) return;
         if (Material?.Program != null)
         {
-            DrawShape(box, tint, corners, picture);
+            DrawShape(box, tint, corners, blur: 0, picture);
             return;
         }
         Mark(box, HashCode.Combine(picture.Image.UniqueId, tint, corners));
@@ -204,18 +206,23 @@ public sealed class Painter : IDisposable
 
     // ---- Shapes ----
 
-    public void FillRect(Box box, Color color, Corners corners = default) => DrawShape(box, color, corners);
+    /// <param name="blur">Softens the edge over this distance: shadows and glows.</param>
+    public void FillRect(Box box, Fill fill, Corners corners = default, float blur = 0) => DrawShape(box, fill, corners, blur);
 
-    void DrawShape(Box box, Color color, Corners corners, Picture? picture = null)
+    void DrawShape(Box box, Fill fill, Corners corners, float blur, Picture? picture = null)
     {
-        if (color.A <= 0) return;
-        Mark(box, HashCode.Combine(color, corners));
+        if (fill.Start.A <= 0 && fill.End.A <= 0) return;
+        Mark(box.Grow(2 * blur), HashCode.Combine(fill, corners, blur));
         using var made = Material?.Program?.Make(picture, new Matrix3x2(box.Width, 0, 0, -box.Height, box.Left, -box.Bottom), Material.Values, Values);
         shapePaint.BlendMode = BlendModeOf(Material);
-        shapePaint.Shader = made;
+        shapePaint.Shader = made ?? (fill.Start == fill.End ? null : gradients[(fill, box)]);
         // A shader takes the tint's opacity from the paint, but its colour only from a filter.
-        shapePaint.ColorF = (made == null ? color : Color.White.WithAlpha(color.A)).ToSkiaF();
-        shapePaint.ColorFilter = made == null ? null : FilterFor(color);
+        var color = made != null ? Color.White.WithAlpha(fill.Start.A)
+            : shapePaint.Shader != null ? Color.White
+            : fill.Start;
+        shapePaint.ColorF = color.ToSkiaF();
+        shapePaint.ColorFilter = made != null ? FilterFor(fill.Start) : null;
+        shapePaint.MaskFilter = blur > 0 ? blurs[blur] : null;
         if (corners == default) Canvas.DrawRect(box.ToSkia(), shapePaint);
         else Canvas.DrawRoundRect(RoundRect(box, corners), shapePaint);
         shapePaint.Shader = null;
@@ -339,11 +346,15 @@ public sealed class Painter : IDisposable
     {
         frame++;
         tints.NextFrame();
+        gradients.NextFrame();
+        blurs.NextFrame();
     }
 
     public void Dispose()
     {
         tints.Dispose();
+        gradients.Dispose();
+        blurs.Dispose();
         picturePaint.Dispose();
         shapePaint.Dispose();
         layerPaint.Dispose();
@@ -388,6 +399,17 @@ public sealed class Painter : IDisposable
         return roundRect;
 
         SKPoint Radii(float radius) => new(radius * unit.X, radius * unit.Y);
+    }
+
+    /// <summary>A linear gradient whose end colours lie on the box's edges, at any angle.</summary>
+    static SKShader MakeGradient(Fill fill, Box box)
+    {
+        var (sin, cos) = MathF.SinCos(fill.Angle * (MathF.PI / 180));
+        var half = new Vector2(cos, sin) * ((MathF.Abs(cos) * box.Width + MathF.Abs(sin) * box.Height) / 2);
+        Vector2 start = box.Center - half;
+        Vector2 end = box.Center + half;
+        SKColor[] colors = [fill.Start.ToSkia(), fill.End.ToSkia()];
+        return SKShader.CreateLinearGradient(new SKPoint(start.X, -start.Y), new SKPoint(end.X, -end.Y), colors, SKShaderTileMode.Clamp);
     }
 }
 

@@ -3,20 +3,38 @@ using System.Numerics;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// Many pictures on a grid, drawn as one thing: a floor, a frame, a layer of ice. Cells are 1 wide and high. Cell (0, 0) has its lower left corner at the
-/// object's position; cells may be negative.
+/// Many pictures on a grid, drawn as one thing: a floor, a frame, a layer of ice. Cell (0, 0) has its lower left corner at the object's position;
+/// cells may be negative.
 /// </summary>
 public sealed class TileMap : Renderer
 {
     readonly Dictionary<(int X, int Y), Tile> tiles = [];
     Box? bounds;
 
+    /// <summary>Size in the object's own units.</summary>
+    public Vector2 CellSize
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            bounds = null;
+        }
+    } = Vector2.One;
+
     /// <summary>Fills a cell, or empties it when there is no picture. The picture's pivot lies in the middle of the cell.</summary>
     /// <param name="pose">Turns, mirrors or moves the picture about the middle of its cell; see <see cref="Turned"/>.</param>
-    public void Set(int x, int y, Picture? picture, Matrix3x2? pose = null)
+    public void Set(int x, int y, Picture? picture, Matrix3x2? pose = null, Color? tint = null)
     {
         if (picture == null) tiles.Remove((x, y));
-        else tiles[(x, y)] = new Tile(picture, pose ?? Matrix3x2.Identity);
+        else tiles[(x, y)] = new Tile(picture, pose ?? Matrix3x2.Identity, tint ?? Color.White);
+        bounds = null;
+    }
+
+    public void Clear()
+    {
+        tiles.Clear();
         bounds = null;
     }
 
@@ -32,17 +50,17 @@ public sealed class TileMap : Renderer
         {
             if (!tile.Picture.Exists()) continue;
             var at = Matrix3x2.CreateTranslation(LocalCenter(x, y));
-            using (painter.Move(tile.Pose * at)) painter.Draw(tile.Picture, tile.Picture.WorldBox, tint);
+            using (painter.Move(tile.Pose * at)) painter.Draw(tile.Picture, tile.Picture.WorldBox, tint * tile.Tint);
         }
     }
 
-    static Vector2 LocalCenter(int x, int y) => new(x + .5f, y + .5f);
+    Vector2 LocalCenter(int x, int y) => new Vector2(x + .5f, y + .5f) * CellSize;
 
-    static Box BoxOf((int X, int Y) cell, Tile tile)
+    Box BoxOf((int X, int Y) cell, Tile tile)
     {
         var box = tile.Picture.WorldBox.Transform(tile.Pose);
         return box with { Min = box.Min + LocalCenter(cell.X, cell.Y) };
     }
 
-    readonly record struct Tile(Picture Picture, Matrix3x2 Pose);
+    readonly record struct Tile(Picture Picture, Matrix3x2 Pose, Color Tint);
 }

@@ -5,9 +5,6 @@ namespace Lumavale.Engine;
 /// <summary>A band that a moving object leaves along its way. It stays where it is when the object moves on, and vanishes from its end.</summary>
 public sealed class Trail : Renderer
 {
-    /// <summary>Distance after which a new place is remembered, in units of the world.</summary>
-    const float Step = .05f;
-
     readonly Ribbon ribbon = new();
     readonly Queue<(Vector2 Place, double Until)> places = new();
     /// <summary>The place remembered last. Null until the end of the first frame, because code that switches the object on often moves it afterwards.</summary>
@@ -26,6 +23,9 @@ public sealed class Trail : Renderer
 
     /// <summary>Stretched along the whole trail.</summary>
     public Picture? Picture { get; set; }
+
+    /// <summary>Distance after which a new place is remembered, in units of the world.</summary>
+    public float Step { get; set; } = .05f;
 
     /// <summary>While false, the object leaves no trail, and what is there vanishes in its time. Setting it to true begins a new trail.</summary>
     public bool Emitting

@@ -184,11 +184,11 @@ public sealed class SoundEffect : SoundEvent
 
         public override void MakeReady() => clip.Make(atOnce: true);
 
-        public override bool Advance(Span<float> left, Span<float> right, int count)
+        public override bool Advance(Span<float> left, Span<float> right, int count, float rate)
         {
             float semitones = step + cents / 100;
             foreach (var value in values) semitones += value.Parameter.BendAt(value.Value);
-            float rate = semitones == 0 ? 1 : MathF.Pow(2, semitones / 12);
+            if (semitones != 0) rate *= MathF.Pow(2, semitones / 12);
             if (left.IsEmpty) place += count * rate;
             else Read(clip.Clip, left, right, rate);
             if (loops) place %= clip.Frames;

@@ -48,7 +48,7 @@ abstract class SoundSource
     /// Adds the next frames to a block; without a block only time passes. False once everything is over. It runs on the thread of the sound card, so it must
     /// neither allocate memory nor wait.
     /// </summary>
-    public abstract bool Advance(Span<float> left, Span<float> right, int frames);
+    public abstract bool Advance(Span<float> left, Span<float> right, int frames, float rate);
 
     /// <summary>False while something that it needs is still being rendered.</summary>
     public abstract bool IsReady { get; }

@@ -19,6 +19,7 @@ public sealed class SoundInstance
     SoundSource? source;
     volatile SoundState state;
     float currentVolume, pan, fade = 1, fadeStep, secondsWaited, duckGain = 1, crowdGain = 1;
+    double time;
     string? loggedPart;
     bool isReleased;
 
@@ -28,8 +29,19 @@ public sealed class SoundInstance
 
     public SoundState State => state;
 
+    /// <summary>Seconds since the start, without pauses.</summary>
+    public float Time => (float)time;
+
     /// <summary>Key of the music's part that is played now; null for an effect.</summary>
     public string? Part => source?.PartName;
+
+    public bool IsPaused { get; set; }
+
+    /// <summary>1 is the volume that the author gave it.</summary>
+    public float Volume { get; set; } = 1;
+
+    /// <summary>2 is an octave higher and twice as fast; music ignores it.</summary>
+    public float Pitch { get; set => field = Math.Clamp(value, .1f, 10); } = 1;
 
     /// <summary>Where in the world it comes from; null for the middle of the picture. See <see cref="SoundEvent.Spread"/>.</summary>
     public Vector2? Position { get; set; }
@@ -68,7 +80,7 @@ public sealed class SoundInstance
 
     // ---- The mixer's side ----
 
-    internal bool IsHeld => Event.Bus.HoldsSounds;
+    internal bool IsHeld => IsPaused || Event.Bus.HoldsSounds;
 
     internal float DuckGain => source!.IsLoud ? duckGain : 1;
 
@@ -99,12 +111,13 @@ public sealed class SoundInstance
         }
         duckGain = Decibel.ToGain(-Event.Duck);
         state = SoundState.Playing;
+        time = 0;
         fade = 1;
         fadeStep = 0;
         secondsWaited = 0;
         Step();
         // A loop is faded in, as its start contains the end of the round before.
-        currentVolume = Event is SoundEffect { Loop: > 0 } ? 0 : crowdGain;
+        currentVolume = Event is SoundEffect { Loop: > 0 } ? 0 : Volume * crowdGain;
     }
 
     /// <summary>Follows the game's objects and parameters; called once a frame.</summary>
@@ -130,10 +143,11 @@ public sealed class SoundInstance
 
         ownLeft.Clear();
         ownRight.Clear();
-        bool goesOn = source!.Advance(ownLeft, ownRight, frames);
+        bool goesOn = source!.Advance(ownLeft, ownRight, frames, Pitch);
+        time += (double)frames / SoundBuffer.Rate;
         fade -= fadeStep * frames / SoundBuffer.Rate;
 
-        float wanted = isHeld ? 0 : crowdGain * MathF.Max(0, fade) * MathF.Max(0, fade);
+        float wanted = isHeld ? 0 : Volume * crowdGain * MathF.Max(0, fade) * MathF.Max(0, fade);
         float step = (wanted - currentVolume) / frames;
         float toLeft = SoundBuffer.PanGain(-pan);
         float toRight = SoundBuffer.PanGain(pan);

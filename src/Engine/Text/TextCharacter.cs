@@ -18,6 +18,5 @@ public readonly record struct TextCharacter(char Value, bool IsVisible, int Line
 public struct TextVertex
 {
     public Vector2 Position;
-    /// <summary>The character has the colour of its lower left corner.</summary>
     public Color Color;
 }

@@ -11,19 +11,24 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
     static readonly SKPaint layer = new();
     static readonly SKPaint fill = new() { IsAntialias = true };
     static readonly SKPaint stroke = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
+    static readonly SKPoint[] corners = new SKPoint[4];
+    static readonly SKColor[] cornerColors = new SKColor[4];
+    static readonly ushort[] quad = [0, 1, 2, 0, 2, 3];
     static readonly Matrix3x2 mirror = Matrix3x2.CreateScale(1, -1);
 
     readonly List<(Color? Color, SKTextBlob Glyphs)> parts = [];
     readonly List<SKTextBlob> singles = [];
-    SKTextBlob? whole; // null for a text without letters
+    SKTextBlob? whole;
+    SKShader? gradient;
+    (Fill Color, int Version) gradientOf;
     int version;
 
     /// <summary>Draws the text as laid out.</summary>
-    public void Draw(Painter painter, TextStyle style, Color color, Color tint)
+    public void Draw(Painter painter, TextStyle style, Fill color, Color tint)
     {
         Refresh();
         var canvas = painter.Canvas;
-        float opacity = tint.A * color.A;
+        float opacity = tint.A * color.Start.A;
         if (opacity <= 0) return;
         Begin(painter, style, layout.Bounds, HashCode.Combine(color, tint));
         // A transparent text is drawn on a layer of its own, or its outline would show through the letters.
@@ -34,7 +39,7 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
             layer.ColorF = new SKColorF(1, 1, 1, opacity);
             fill.BlendMode = stroke.BlendMode = SKBlendMode.SrcOver;
             canvas.SaveLayer(layout.Bounds.Grow(layout.Size).ToSkia(), layer);
-            color = color.WithAlpha(1);
+            color = new Fill(color.Start.WithAlpha(1), color.End.WithAlpha(1));
             tint = tint.WithAlpha(1);
         }
         if (whole != null)
@@ -54,8 +59,11 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
         }
         foreach (var (own, glyphs) in parts)
         {
-            fill.ColorF = ((own ?? color) * tint).ToSkiaF();
+            bool isGradient = own == null && color.Start != color.End;
+            fill.ColorF = isGradient ? new SKColorF(1, 1, 1) : ((own ?? color.Start) * tint).ToSkiaF(); // a gradient has its own opacity
+            if (isGradient) fill.Shader = Gradient(color * tint);
             canvas.DrawText(glyphs, 0, 0, fill);
+            fill.Shader = null;
         }
         foreach (int picture in layout.Pictures) DrawPicture(painter, picture, layout.Characters[picture].Cell, tint);
         if (isLayered) canvas.Restore();
@@ -113,12 +121,31 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
         {
             var glyph = glyphs[i];
             var corner = vertices.Slice(glyph.Character * 4, 4);
-            var own = corner[0].Color;
-            if (own.A <= 0) continue;
+            float alpha = corner[0].Color.A;
+            bool isLeftClear = alpha <= 0 && corner[1].Color.A <= 0;
+            bool isRightClear = corner[2].Color.A <= 0 && corner[3].Color.A <= 0;
+            if (isLeftClear && isRightClear) continue;
             Place(canvas, glyph.Character, corner, offset);
-            fill.ColorF = stroke.ColorF = (color is { } one ? one.WithAlpha(one.A * own.A) : own * tint).ToSkiaF();
-            if (withOutline) canvas.DrawText(singles[i], 0, 0, stroke);
-            if (withFill) canvas.DrawText(singles[i], 0, 0, fill);
+            if (color is { } one)
+            {
+                fill.ColorF = stroke.ColorF = (one with { A = one.A * alpha }).ToSkiaF();
+                if (withOutline) canvas.DrawText(singles[i], 0, 0, stroke);
+                if (withFill) canvas.DrawText(singles[i], 0, 0, fill);
+            }
+            else
+            {
+                Color above = corner[1].Color;
+                Color below = corner[0].Color;
+                if (corner[2].Color != above || corner[3].Color != below || above.A != below.A)
+                    DrawColored(canvas, glyph, layout.Characters[glyph.Character].Cell, corner, tint);
+                else
+                {
+                    fill.ColorF = (above * tint).ToSkiaF();
+                    if (above != below) fill.Shader = Gradient(new Fill(above.WithAlpha(1), below.WithAlpha(1)) * tint.WithAlpha(1));
+                    canvas.DrawText(singles[i], 0, 0, fill);
+                    fill.Shader = null;
+                }
+            }
             canvas.Restore();
         }
     }
@@ -129,6 +156,23 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
         canvas.Save();
         var toQuad = mirror * ToQuad(layout.Characters[character].Cell, corner) * Matrix3x2.CreateTranslation(offset) * mirror;
         canvas.Concat(toQuad.ToSkia());
+    }
+
+    /// <summary>Draws a letter whose corners differ in colour: the colours fill its shape.</summary>
+    static void DrawColored(SKCanvas canvas, in PlacedGlyph glyph, Box cell, ReadOnlySpan<TextVertex> corner, Color tint)
+    {
+        using var font = glyph.Face.MakeFont(glyph.Size);
+        using var shape = font.GetGlyphPath(glyph.Id);
+        if (shape == null) return;
+        shape.Transform(SKMatrix.CreateTranslation(glyph.Position.X, -glyph.Position.Y));
+        canvas.ClipPath(shape, SKClipOperation.Intersect, antialias: true);
+        corners[0] = new SKPoint(cell.Left, -cell.Bottom);
+        corners[1] = new SKPoint(cell.Left, -cell.Top);
+        corners[2] = new SKPoint(cell.Right, -cell.Top);
+        corners[3] = new SKPoint(cell.Right, -cell.Bottom);
+        for (int i = 0; i < 4; i++) cornerColors[i] = (corner[i].Color * tint).ToSkia();
+        fill.ColorF = new SKColorF(1, 1, 1);
+        canvas.DrawVertices(SKVertexMode.Triangles, corners, null, cornerColors, SKBlendMode.Modulate, quad, fill);
     }
 
     /// <summary>Maps a cell to its changed corners; exact as long as they form a parallelogram.</summary>
@@ -164,11 +208,13 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
     public void Dispose()
     {
         whole?.Dispose();
+        gradient?.Dispose();
         foreach (var (_, part) in parts) part.Dispose();
         foreach (var single in singles) single.Dispose();
         parts.Clear();
         singles.Clear();
         whole = null;
+        gradient = null;
         version = 0;
     }
 
@@ -204,5 +250,23 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
         bool HaveSameFont(in PlacedGlyph a, in PlacedGlyph b) => a.Face == b.Face && a.Size == b.Size && IsItalic(a) == IsItalic(b);
 
         bool IsItalic(in PlacedGlyph glyph) => layout.SpanAt(glyph.Character).Italic;
+    }
+
+    /// <summary>A gradient over the height of the capitals, which begins anew with each line.</summary>
+    SKShader Gradient(Fill color)
+    {
+        if (gradient != null && gradientOf == (color, version)) return gradient;
+        gradient?.Dispose();
+        gradientOf = (color, version);
+        float top = -layout.Bounds.Top;
+        float pitch = layout.Bounds.Height / layout.LineCount;
+        float head = (1 - layout.CapShare) / 2;
+        SKColor start = color.Start.ToSkia();
+        SKColor end = color.End.ToSkia();
+        if (layout.LineCount == 1)
+            return gradient = SKShader.CreateLinearGradient(
+                new SKPoint(0, top + head * pitch), new SKPoint(0, top + (1 - head) * pitch), [start, end], SKShaderTileMode.Clamp);
+        return gradient = SKShader.CreateLinearGradient(
+            new SKPoint(0, top), new SKPoint(0, top + pitch), [start, start, end, end], [0, head, 1 - head, 1], SKShaderTileMode.Repeat);
     }
 }

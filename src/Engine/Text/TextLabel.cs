@@ -15,7 +15,7 @@ public sealed class TextLabel : Renderer, ILayoutContent
     readonly TextLayout layout = new();
     readonly TextGlyphs glyphs;
     readonly List<TextVertex> vertices = [];
-    Color vertexColor;
+    Fill vertexColor;
     bool showsVertices;
 
     public TextLabel() => glyphs = new TextGlyphs(layout);
@@ -28,17 +28,17 @@ public sealed class TextLabel : Renderer, ILayoutContent
     /// <summary>Null for <see cref="TextStyle.Default"/>.</summary>
     public TextStyle? Style { get; set => Set(ref field, value); }
 
-    /// <summary><see cref="Font.Default"/>, unless another one is set.</summary>
-    [Shorthand]
-    public Font Font { get => OwnFont ?? Font.Default; set => OwnFont = value; }
-
     /// <summary>The style's value, unless another one is set.</summary>
+    [Shorthand]
+    public Font Font { get => OwnFont ?? LookStyle.Font ?? Font.Default; set => OwnFont = value; }
+
+    /// <inheritdoc cref="Font"/>
     [Shorthand]
     public float Size { get => OwnSize ?? LookStyle.Size; set => OwnSize = value; }
 
-    /// <inheritdoc cref="Size"/>
+    /// <inheritdoc cref="Font"/>
     [Shorthand]
-    public Color Color { get => OwnColor ?? LookStyle.Color; set => OwnColor = value; }
+    public Color Color { get => OwnColor ?? LookStyle.Color.Start; set => OwnColor = value; }
 
     public Font? OwnFont { get; set; }
 
@@ -114,10 +114,7 @@ public sealed class TextLabel : Renderer, ILayoutContent
 
     float ILayoutContent.Measure(int axis) => axis == 0 ? Measure().X : Measure(Object.Rect!.Size.X).Y;
 
-    /// <summary>
-    /// Sets a value, and tells the layout that the text has another size. What else changes the size is set before the label is shown, or along with such a
-    /// value.
-    /// </summary>
+    /// <summary>Sets a value, and tells the layout around the label that the text has another size.</summary>
     void Set<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
@@ -135,7 +132,7 @@ public sealed class TextLabel : Renderer, ILayoutContent
     {
         get
         {
-            if (Layout.Characters.Length * 4 != vertices.Count || vertexColor != Color) FillVertices();
+            if (Layout.Characters.Length * 4 != vertices.Count || vertexColor != LookColor) FillVertices();
             return CollectionsMarshal.AsSpan(vertices);
         }
     }
@@ -150,8 +147,11 @@ public sealed class TextLabel : Renderer, ILayoutContent
         showsVertices = false;
     }
 
-    void Rebuild()
+    /// <summary>Brings the layout up to date now.</summary>
+    /// <param name="force">True to do it even when nothing has changed.</param>
+    public void Rebuild(bool force = false)
     {
+        if (force) layout.Forget();
         if (!layout.Update(Request)) return;
         ResetVertices();
         Rebuilt?.Invoke();
@@ -162,12 +162,12 @@ public sealed class TextLabel : Renderer, ILayoutContent
         var characters = layout.Characters;
         CollectionsMarshal.SetCount(vertices, characters.Length * 4);
         var corners = CollectionsMarshal.AsSpan(vertices);
-        vertexColor = Color;
+        vertexColor = LookColor;
         for (int i = 0; i < characters.Length; i++)
         {
-            var color = layout.SpanAt(i).Color ?? vertexColor;
+            Color? own = layout.SpanAt(i).Color;
             for (int c = 0; c < 4; c++)
-                corners[i * 4 + c] = new TextVertex { Position = characters[i].Corner(c), Color = color };
+                corners[i * 4 + c] = new TextVertex { Position = characters[i].Corner(c), Color = own ?? (c is 1 or 2 ? vertexColor.Start : vertexColor.End) };
         }
     }
 
@@ -186,12 +186,14 @@ public sealed class TextLabel : Renderer, ILayoutContent
     void Show(Painter painter, Color tint)
     {
         if (showsVertices) glyphs.Draw(painter, LookStyle, CollectionsMarshal.AsSpan(vertices), tint);
-        else glyphs.Draw(painter, LookStyle, Color, tint);
+        else glyphs.Draw(painter, LookStyle, LookColor, tint);
     }
 
     static readonly TextLayout measuring = new();
 
     TextStyle LookStyle => Style ?? TextStyle.Default;
+
+    Fill LookColor => OwnColor ?? LookStyle.Color;
 
     Box ToOwn(Box box) => Object.Rect != null ? box : new Box(box.Min / Picture.PixelsPerUnit, box.Size / Picture.PixelsPerUnit);
 

@@ -19,12 +19,15 @@ public sealed class TextLayout
     readonly List<(float Width, bool CanEnd)> steps = [];
     int[] order = [];
     TextRequest request;
+    bool isBuilt;
 
     /// <summary>All characters outside tags, also those that are not visible (spaces, line ends, what was cut).</summary>
     public ReadOnlySpan<TextCharacter> Characters => CollectionsMarshal.AsSpan(characters);
 
     /// <summary>Font size after shrinking.</summary>
     public float Size { get; private set; }
+
+    public int LineCount => lines.Count;
 
     /// <summary>The box around all lines that are shown.</summary>
     public Box Bounds { get; private set; }
@@ -46,24 +49,31 @@ public sealed class TextLayout
     /// <returns>True when anything was changed.</returns>
     public bool Update(in TextRequest wanted)
     {
-        if (wanted == request) return false;
+        if (isBuilt && wanted == request) return false;
         bool isSameText = wanted.Text == request.Text && wanted.IsRich == request.IsRich && wanted.Language == request.Language;
         bool isSameFont = wanted.Font == request.Font && wanted.Weight == request.Weight && wanted.Size == request.Size;
         bool hasSameDigits = wanted.EqualDigits == request.EqualDigits;
         bool hasSameGlyphs = isSameText && isSameFont && hasSameDigits;
-        if (!hasSameGlyphs)
+        if (!isBuilt || !hasSameGlyphs)
         {
             markup.Read(wanted.Text, wanted.IsRich, wanted.Size);
             shaper.Shape(markup, wanted);
         }
         request = wanted;
+        isBuilt = true;
         FindSteps();
         Build();
         Version++;
         return true;
     }
 
+    /// <summary>The next update works everything out anew.</summary>
+    public void Forget() => isBuilt = false;
+
     FontFace Face => request.Font.Face(request.Weight);
+
+    /// <summary>How much of a line's height its capitals take.</summary>
+    internal float CapShare => Face.CapHeight / LineHeight;
 
     /// <summary>Height of a line, in ems.</summary>
     float LineHeight => Face.LineHeight;

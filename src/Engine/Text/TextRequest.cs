@@ -37,7 +37,7 @@ public readonly record struct TextRequest()
 
     public bool RightToLeft { get; init; }
 
-    /// <summary>The language at the time of the request. It decides which signs are drawn, so that another one needs another layout.</summary>
+    /// <summary>Decides which signs are drawn.</summary>
     public string Language { get; init; } = MachineFonts.Language;
 
     public bool EqualDigits { get; init; }

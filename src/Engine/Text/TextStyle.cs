@@ -7,12 +7,16 @@ public sealed class TextStyle : Asset
 {
     public static TextStyle Default { get; } = new();
 
+    /// <summary>Null for <see cref="Engine.Font.Default"/>.</summary>
+    public Font? Font { get; set; }
+
     /// <summary>From 300 (light) to 700 (bold); the font's nearest one is taken.</summary>
     public int Weight { get; set; } = 600;
 
     public float Size { get; set; } = 44;
 
-    public Color Color { get; set; } = Engine.Color.White;
+    /// <summary>One colour, or a gradient from the head of the letters to their feet.</summary>
+    public Fill Color { get; set; } = Engine.Color.White;
 
     public Color? Outline { get; set; }
 

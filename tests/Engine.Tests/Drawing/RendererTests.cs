@@ -66,10 +66,11 @@ public class RendererTests : DrawingTest
     [Fact]
     public void A_tile_map_fills_cells_with_turned_pictures()
     {
-        var map = new SceneObject("Map") { LocalPosition = new Vector2(-.5f, -.5f) }.Add<TileMap>();
+        var map = new SceneObject("Map") { LocalPosition = new Vector2(-1, -1) }.Add<TileMap>();
+        map.CellSize = new Vector2(2, 2);
         map.Set(0, 0, Plain(Red, Blue));
-        map.Set(2, 0, Plain(Red, Blue), TileMap.Turned(90));
-        map.Set(-2, 0, Plain(Red, Blue), TileMap.Turned(0, mirrored: true));
+        map.Set(1, 0, Plain(Red, Blue), TileMap.Turned(90));
+        map.Set(-1, 0, Plain(Red, Blue), TileMap.Turned(0, mirrored: true));
         Assert.Equal("red blue red blue blue red", Look((-.5f, 0), (.5f, 0), (2, -.5f), (2, .5f), (-2.5f, 0), (-1.5f, 0)));
         map.Set(0, 0, null);
         Assert.Equal("white blue", Look((.5f, 0), (2, .5f)));

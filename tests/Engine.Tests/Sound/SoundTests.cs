@@ -187,9 +187,9 @@ public class SoundTests : GameTest
         Step(6);
         sound.Start();
         Step(6);
-        Sounds.Effects.IsPaused = true;
+        sound.IsPaused = true;
         Step(3);
-        Sounds.Effects.IsPaused = false;
+        sound.IsPaused = false;
         Step(3);
         Sounds.Effects.Volume = .2f;
         Step(3);

@@ -81,7 +81,7 @@ sealed class MusicPlayer : SoundSource
         if (Sounds.IsHeard && Wanted() is { Part: { IsRendered: false } next }) next.Render();
     }
 
-    public override bool Advance(Span<float> left, Span<float> right, int frames)
+    public override bool Advance(Span<float> left, Span<float> right, int frames, float rate)
     {
         int done = 0;
         while (done < frames)
@@ -122,7 +122,7 @@ sealed class MusicPlayer : SoundSource
         bool mustWait = Sounds.IsLive && other is { Part.IsRendered: false };
         if (other == null || other == piece || mustWait)
         {
-            bool isBarOver = nextBeat > now.BarFrames - 1; // a frame earlier, because the beats add up with a rounding error
+            bool isBarOver = nextBeat >= now.BarFrames - 1; // a frame earlier, because the beats add up with a rounding error
             if (isBarOver) BeginBar(next, surplus);
             else nextBeat += now.BarFrames / now.Beats;
             return;
