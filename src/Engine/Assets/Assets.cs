@@ -33,7 +33,7 @@ public static class Assets
         Mount(folder);
     }
 
-    /// <summary>Forgets all folders.</summary>
+    /// <summary>Forgets all folders. The sources of other types are made anew at each start of the game.</summary>
     public static void Close()
     {
         files = new AuthoredFiles();

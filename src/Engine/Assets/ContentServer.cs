@@ -79,6 +79,7 @@ public sealed class ContentServer
         if (mountedLabels.Contains(label)) return Task.CompletedTask;
         if (!downloads.TryGetValue(label, out var download) || download.IsCompleted)
         {
+            // One that is completed has failed, or the pack would be mounted.
             download = Fetch(pack);
             downloads[label] = download;
         }

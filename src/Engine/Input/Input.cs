@@ -97,7 +97,7 @@ public static class Input
         WantsText = false;
         AllowsManyFingers = true;
         Cursor = CursorShape.Arrow;
-        Advance();
+        Advance(); // forgets what counts for one frame
     }
 
     /// <summary>False when the change has to wait for the next frame. All later changes of the same pointer or key wait with it.</summary>

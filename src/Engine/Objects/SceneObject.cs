@@ -45,11 +45,11 @@ public sealed class SceneObject : EngineObject
 
     public SceneObject Root => Parent?.Root ?? this;
 
-    /// <summary>Place among the children of the parent; later ones are drawn above earlier ones.</summary>
+    /// <summary>Place among the children of the parent; later ones are drawn above earlier ones. A root has 0 and can't be moved.</summary>
     [NotAuthored]
     public int SiblingIndex
     {
-        get => Parent?.children.IndexOf(this) ?? Scenes.IndexOf(this);
+        get => Parent?.children.IndexOf(this) ?? 0;
         set
         {
             if (Parent == null) return;
@@ -168,8 +168,7 @@ public sealed class SceneObject : EngineObject
         FamilyChanged(Parent);
         if (active)
             foreach (var component in affected) ComponentHooks.Create(component);
-        foreach (var component in affected)
-            if (!component.IsDestroyed) ComponentHooks.Refresh(component);
+        foreach (var component in affected) ComponentHooks.Refresh(component);
         ListPool<Component>.Return(affected);
     }
 

@@ -51,7 +51,7 @@ public static class Web
     {
         // A request with headers may show a ticket or a key.
         var current = request.Headers.Any() && handler is SocketsHttpHandler ? directClient : client;
-        return Worker.Collect(Task.Run(async () =>
+        return Worker.Run(async () =>
         {
             using var limit = CancellationTokenSource.CreateLinkedTokenSource(token);
             RenewLimit();
@@ -77,7 +77,7 @@ public static class Web
             }
 
             void RenewLimit() => limit.CancelAfter(TimeSpan.FromSeconds(timeoutSeconds));
-        }, CancellationToken.None));
+        });
     }
 
     static async Task<byte[]> Read(HttpContent content, Action<long>? onProgress, CancellationToken token)

@@ -20,6 +20,7 @@ sealed class EndlessBoard(Transaction backend, int version)
     /// <summary>True until the week is over; also before it begins, which only happens when a clock was set back.</summary>
     public bool IsRunning => version >= VersionAt(backend.Now);
 
+    /// <summary>False for a week that is long over, and for a number from outside that is no week's.</summary>
     public bool IsShown => version is >= 0 and < WeeksOfACentury && VersionAt(backend.Now) - version <= WeeksKept;
 
     public static int VersionAt(DateTime time) => Math.Max(0, (int)((time - firstMonday) / week));

@@ -100,7 +100,7 @@ public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
 
     public void OnDrag(PointerEvent pointer)
     {
-        if (!IsDragging) return;
+        if (!IsDragging) return; // it was switched off meanwhile
         var wanted = contentAtGrab + View.Object.ToLocal(pointer.Position) - grabbedAt;
         var beyond = Beyond(wanted - Content.AnchoredPosition);
         wanted -= beyond;

@@ -11,9 +11,8 @@ public class UIToggle : UIControl, IPointerClick, ISubmit
         set
         {
             if (isSet == value) return;
-            bool isComponentOn = IsOn;
             Show(value);
-            if (isComponentOn) OnChanged.Invoke();
+            if (IsOn) OnChanged.Invoke();
         }
     }
 

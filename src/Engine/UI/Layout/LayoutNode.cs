@@ -89,7 +89,7 @@ sealed class LayoutNode(UIRect rect)
             waitingNodes.Sort(done, end - done, byDepth);
             for (; done < end; done++) waitingNodes[done].Run();
         }
-        foreach (var node in waitingNodes) node.isWaiting = false;
+        foreach (var node in waitingNodes) node.isWaiting = false; // after the warning, some still wait
         waitingNodes.Clear();
     }
 

@@ -59,7 +59,8 @@ public sealed class DataManager : AssetSingleton<DataManager>
             profile.IsManaged = true;
             profile.OnSaveProfile += Save;
             loadedProfiles[name] = profile;
-            if (loadedProfiles.Count == 1) App.Quitting += CloseAtEnd;
+            App.Quitting -= CloseAtEnd; // once is enough for all profiles
+            App.Quitting += CloseAtEnd;
         }
         return profile as T ?? throw new InvalidCastException($"{this} is unable to load the profile '{profile}' as the type '{typeof(T).Name}'");
     }

@@ -157,7 +157,8 @@ public static class JsonHelper
 
     /// <summary>
     /// How a value differs from an earlier version. The result is empty when they are equal. For objects it has one member for each name that differs;
-    /// otherwise it has "+" with what is new and "-" with what is gone. Texts longer than the limit are cut (0: never).
+    /// otherwise it has "+" with what is new and "-" with what is gone. Texts longer than the limit are cut (0: never). Inside a member that both versions
+    /// have, the limit is always 50.
     /// </summary>
     /// <param name="model">The earlier version.</param>
     public static JsonObject FindDiff(JsonNode? current, JsonNode? model, int maxStringLength = 50)

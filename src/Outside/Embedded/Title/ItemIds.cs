@@ -4,6 +4,7 @@ namespace Lumavale.Outside.Embedded;
 public static class ItemIds
 {
     public const string EndlessModeBundlePrefix = "EM_Bundle_";
+    /// <summary>Unused: a place without a pack of its own gets none.</summary>
     public const string EndlessModeBundleOtherSuffix = "Other";
     public const string InfiniteLives_15Minutes = "infinite_lives_15_min";
     public const string InfiniteLives_30Minutes = "infinite_lives_30_min";
@@ -12,6 +13,7 @@ public static class ItemIds
     /// <summary>The number of the level that brings the gift follows.</summary>
     public const string UnlockGiftPrefix = "gift_level_";
 
+    /// <summary>This list and the next one are unused so far.</summary>
     public static readonly IReadOnlyList<string> booster_items = ["booster_arrow", "booster_fireworks", "booster_glove", "booster_hammer"];
     public static readonly IReadOnlyList<string> powerup_items = ["powerup_bomb", "powerup_discoball", "powerup_homing", "powerup_rocket"];
 

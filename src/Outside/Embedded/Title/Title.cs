@@ -30,7 +30,7 @@ public sealed class Title
         }
     }
 
-    /// <summary>True when the configuration of every version says so. Then all players are developers.</summary>
+    /// <summary>True when there is a configuration, and that of every version says so. Then all players are developers.</summary>
     public bool IsInDevelopment =>
         Data.Where(entry => entry.Key.EndsWith("_QVConfig", StringComparison.Ordinal)).Select(entry => Fields.Parse(entry.Value, entry.Key).Flag("development"))
             .DefaultIfEmpty().All(development => development);
