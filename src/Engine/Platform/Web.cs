@@ -41,8 +41,8 @@ public static class Web
     public static bool IsAddress(string text, [NotNullWhen(true)] out Uri? address) =>
         Uri.TryCreate(text, UriKind.Absolute, out address) && (address.Scheme == Uri.UriSchemeHttps || address.Scheme == Uri.UriSchemeHttp);
 
-    public static Task<byte[]> Get(Uri address, float timeoutSeconds = Patience, CancellationToken token = default, Action<long>? onProgress = null) =>
-        Send(new HttpRequestMessage(HttpMethod.Get, address), timeoutSeconds, token, onProgress);
+    public static Task<byte[]> Get(Uri address, float timeoutSeconds = Patience, Action<long>? onProgress = null) =>
+        Send(new HttpRequestMessage(HttpMethod.Get, address), timeoutSeconds, onProgress: onProgress);
 
     /// <summary>Sends the request and returns the whole body of a successful answer.</summary>
     /// <param name="onProgress">Called, on any thread, with the number of bytes that have arrived by now.</param>

@@ -175,7 +175,7 @@ public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
             if (Ends == ScrollEnds.Elastic && beyond[axis] != 0)
             {
                 float spring = speed[axis];
-                at[axis] = Spring(at[axis], at[axis] - beyond[axis], ref spring, SpringTime, Time.UnscaledDelta);
+                at[axis] = Spring(at[axis], at[axis] - beyond[axis], ref spring);
                 speed[axis] = MathF.Abs(spring) < RestingSpeed ? 0 : spring;
                 if (speed[axis] == 0) at[axis] = Content.AnchoredPosition[axis] - beyond[axis];
             }
@@ -192,9 +192,10 @@ public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
     }
 
     /// <summary>The next place on the way to a target, as if pulled by a spring that does not swing.</summary>
-    static float Spring(float at, float target, ref float speed, float time, float delta)
+    static float Spring(float at, float target, ref float speed)
     {
-        float rate = 2 / time;
+        const float rate = 2 / SpringTime;
+        float delta = Time.UnscaledDelta;
         float way = at - target;
         float fall = MathF.Exp(-rate * delta);
         float push = (speed + rate * way) * delta;

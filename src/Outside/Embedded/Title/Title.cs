@@ -40,6 +40,7 @@ public sealed class Title
     {
         var title = new Title();
         var sets = new Dictionary<string, List<CatalogueLine>>();
+        // This doesn't use LoadAll, which would leave out a file that can't be read.
         TitleContent[] files = [.. Assets.Keys<TitleContent>("backend/title").Select(Assets.Load<TitleContent>)];
         foreach (var file in files)
         {
