@@ -5,7 +5,6 @@ public static class Worker
 {
     public static Task<T> Run<T>(Func<T> work) => MainThread.IsCurrent ? Await(Task.Run(work)) : Task.Run(work);
 
-    /// <inheritdoc cref="Run{T}(Func{T})"/>
     public static Task<T> Run<T>(Func<Task<T>> work) => MainThread.IsCurrent ? Await(Task.Run(work)) : Task.Run(work);
 
     public static Task Run(Action work) => Run(() =>

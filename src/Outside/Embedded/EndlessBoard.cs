@@ -56,6 +56,7 @@ sealed class EndlessBoard(Transaction backend, int version)
             double final = rivals.BestScore * Math.Pow(rivals.Falloff, rank) * (0.9 + 0.2 * chance.NextDouble());
             // The first sitting falls into the week's first hours, so that nobody finds an empty board.
             int played = Enumerable.Range(0, SittingsOfARival).Count(sitting => chance.NextDouble() * (sitting == 0 ? 0.05 : 1) <= passed);
+            // The game keeps both in one number.
             int avatar = chance.Next(rivals.Characters) << 8 | chance.Next(rivals.Frames);
             yield return Entry(Transaction.IdOf($"rival {name}"), name, avatar, (int)Math.Ceiling(final * played / SittingsOfARival));
         }

@@ -184,6 +184,7 @@ public static class JsonHelper
                 AddMissing("-", before, now);
                 break;
             default:
+                // A value that has changed its kind is shown whole.
                 bool isSameKind = current?.GetValueKind() == model?.GetValueKind();
                 diff["+"] = isSameKind ? Shorten(current, maxStringLength) : current?.DeepClone();
                 diff["-"] = isSameKind ? Shorten(model, maxStringLength) : model?.DeepClone();
@@ -214,7 +215,7 @@ public static class JsonHelper
             }
             bool added = change.TryGetPropertyValue("+", out var now);
             bool removed = change.TryGetPropertyValue("-", out var before);
-            if (added && removed && before is not JsonArray)
+            if (added && removed && before is not JsonArray) // of lists, only the items that differ are known
             {
                 lines.Add($"{path}: {Quoted(before)} -> {Quoted(now)}");
                 return;

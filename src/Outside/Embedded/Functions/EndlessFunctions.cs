@@ -38,8 +38,8 @@ static class EndlessFunctions
         if (board.IsRunning && !call.Arguments.Flag("debugForceClaim")) throw new Refusal("The week is not over yet");
         if (board.IsRunning) call.RequireDeveloper();
 
-        // A developer may claim a running week several times.
         int place = board.Ranking(player.Stored, evenWithoutScore: true).FindIndex(entry => entry.PlayFabId == player.Stored.Id);
+        // A developer may claim a running week several times.
         if (call.Backend.Title.Find($"{ItemIds.EndlessModeBundlePrefix}{place}") is { } pack
             && (board.IsRunning || player.FirstTime(EndlessBoard.Statistic, $"{core.EndlessVersion}")))
         {
