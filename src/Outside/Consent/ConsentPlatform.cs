@@ -18,7 +18,7 @@ public sealed class ConsentPlatform : IConsentPlatform
         ? new ConsentChoice(Statistics: true, PersonalAdverts: true)
         : new ConsentChoice(Preferences.GetInt(StatisticsKey) == 1, Preferences.GetInt(AdvertsKey) == 1);
 
-    public bool CanRequestAds => PrivacyOptions == PrivacyOptionsRequirement.NotRequired || Preferences.Has(StatisticsKey);
+    public bool CanRequestAds => PrivacyOptions == PrivacyOptionsRequirement.NotRequired || Preferences.Has(StatisticsKey); // the player has answered
 
     public bool IsShowingForm { get; private set; }
 

@@ -23,7 +23,7 @@ public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
     /// <summary>Content that moves by fewer units a second stands still.</summary>
     const float RestingSpeed = 1;
 
-    /// <summary>Distance by which the wheel has still to move the content.</summary>
+    /// <summary>Distance by which the wheel has still to move the content, and in how many seconds.</summary>
     Vector2 wheelWay;
     float wheelTime;
 
