@@ -45,11 +45,11 @@ public sealed class SceneObject : EngineObject
 
     public SceneObject Root => Parent?.Root ?? this;
 
-    /// <summary>Place among the children of the parent; later ones are drawn above earlier ones. A root has 0 and can't be moved.</summary>
+    /// <summary>Place among the children of the parent; later ones are drawn above earlier ones.</summary>
     [NotAuthored]
     public int SiblingIndex
     {
-        get => Parent?.children.IndexOf(this) ?? 0;
+        get => Parent?.children.IndexOf(this) ?? Scenes.IndexOf(this);
         set
         {
             if (Parent == null) return;

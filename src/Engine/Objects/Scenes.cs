@@ -51,6 +51,8 @@ public static class Scenes
         keptRoots.Remove(root);
     }
 
+    internal static int IndexOf(SceneObject root) => roots.IndexOf(root);
+
     internal static void Clear()
     {
         foreach (var root in roots.ToArray()) root.Destroy();

@@ -223,6 +223,7 @@ public sealed class UIInput : UIControl, IPointerDrag, IFocus, ISubmit, ICancel
         if (!IsOn) return;
         Label.Text = Text;
         Placeholder?.SetActive(Text == "");
+        if (Label.Object.Rect is not { } rect) return;
         Cursor?.Object.SetActive(HasFocus);
         Selection?.Object.SetActive(HasFocus && cursor != mark);
         float at = EdgeAt(cursor);
@@ -233,8 +234,9 @@ public sealed class UIInput : UIControl, IPointerDrag, IFocus, ISubmit, ICancel
             Selection.Size = new Vector2(MathF.Abs(at - other), Selection.Size.Y);
             Selection.Object.LocalPosition = new Vector2((at + other) / 2, Selection.Object.LocalPosition.Y);
         }
-        float hidden = HasFocus ? Math.Max(0, labelStart + at - Label.Object.Parent!.Rect!.Area.Right) : 0;
-        Label.Object.LocalPosition = new Vector2(labelStart - hidden, Label.Object.LocalPosition.Y);
+        if (rect.Object.Parent?.Rect is not { } window) return;
+        float hidden = HasFocus ? Math.Max(0, labelStart + at - window.Area.Right) : 0;
+        rect.Object.LocalPosition = new Vector2(labelStart - hidden, rect.Object.LocalPosition.Y);
     }
 
     /// <summary>The left edge of a character, or the end of the text.</summary>

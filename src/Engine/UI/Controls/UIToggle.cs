@@ -11,8 +11,9 @@ public class UIToggle : UIControl, IPointerClick, ISubmit
         set
         {
             if (isSet == value) return;
+            bool isComponentOn = IsOn; // showing the change may switch it off
             Show(value);
-            if (IsOn) OnChanged.Invoke();
+            if (isComponentOn) OnChanged.Invoke();
         }
     }
 

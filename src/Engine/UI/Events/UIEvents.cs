@@ -248,7 +248,7 @@ public static class UIEvents
         {
             if (isReleased) return;
             isReleased = true;
-            blockCount--;
+            blockCount = Math.Max(0, blockCount - 1); // a new start may have set it to 0
         }
     }
 }

@@ -69,11 +69,9 @@ public sealed class UIImage : UIGraphic
         switch (Mode)
         {
             case ImageMode.Stretched: painter.DrawSliced(Picture, Picture.Around(area, keepsBorders: true), tint); break;
-            case ImageMode.Whole:
-                var whole = Picture.Around(InProportion(area, Math.Min), keepsBorders: false);
-                if (Corners != default) painter.Draw(Picture, whole, tint, Corners);
-                else painter.Draw(Picture, whole, tint);
-                break;
+            // Nothing hangs over round corners.
+            case ImageMode.Whole when Corners != default: painter.Draw(Picture, InProportion(area, Math.Min), tint, Corners); break;
+            case ImageMode.Whole: painter.Draw(Picture, Picture.Around(InProportion(area, Math.Min), keepsBorders: false), tint); break;
             case ImageMode.Covering:
                 using (painter.Clip(area)) painter.Draw(Picture, Picture.Around(InProportion(area, Math.Max), keepsBorders: false), tint);
                 break;

@@ -46,7 +46,6 @@ public static class GenericMappingUtility
         {
             foreach (var target in mapping.value ?? [])
             {
-                // Something that the chosen line lists, too, stays on with persistStates; without, it is switched off here and on again below.
                 bool isLeftAlone = persistStates ? kept.Contains(objectOf(target)) : fitting.Contains(mapping);
                 if (!isLeftAlone) set(target, false);
             }

@@ -59,8 +59,7 @@ public sealed class DataManager : AssetSingleton<DataManager>
             profile.IsManaged = true;
             profile.OnSaveProfile += Save;
             loadedProfiles[name] = profile;
-            App.Quitting -= CloseAtEnd; // once is enough for all profiles
-            App.Quitting += CloseAtEnd;
+            if (loadedProfiles.Count == 1) App.Quitting += CloseAtEnd;
         }
         return profile as T ?? throw new InvalidCastException($"{this} is unable to load the profile '{profile}' as the type '{typeof(T).Name}'");
     }
