@@ -17,7 +17,8 @@ public class Assist_TileArchetype : TileArchetype<Assist_Tile>
     /// <summary>The animation of one shot, which flies to the target position.</summary>
     public const string AssistTileTarget = "AssistTileTarget";
 
-    protected override bool FeelsMatches(Assist_Tile tile) => !tile.Frozen;
+    /// <summary>Whatever makes a helper invincible does not keep charges off it, unless it also freezes it; see <see cref="FillAssist"/>.</summary>
+    protected override bool FeelsMatches(Assist_Tile tile) => true;
 
     protected override void OnTileMatchedAdjacent(Assist_Tile tile, Tile matchedTile, TileMatch match, BoardState board) =>
         board.Start(FillAssist(tile, board));
@@ -79,7 +80,7 @@ public class Assist_TileArchetype : TileArchetype<Assist_Tile>
         {
             aimedAt?.Hold(flight, TileHold.InPlace | TileHold.NoMatch);
             await tile.RunAnimationAsync(new(AssistTileTarget, tile, TargetPos: target.TargetPos), null, board);
-            aimedAt?.Release(flight);
+            aimedAt?.Release(flight); // another helper takes no charge while it is frozen
             board.Damage(target.TargetPos, 1);
         }
         finally

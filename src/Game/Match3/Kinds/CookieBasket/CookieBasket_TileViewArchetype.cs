@@ -42,12 +42,12 @@ public class CookieBasket_TileViewArchetype : Template_TileViewArchetype<Tile, C
             case BoardAnimations.TileDestroyed:
                 Effects?.SpawnPFX(Match3PFXType.CookieBasketShatter, tileView.Position);
                 tileView.Component.Shatter();
-                break;
+                return Task.CompletedTask;
 
             case BoardAnimations.TileSelected:
                 Service.TryGet<HapticService>()?.LightImpact();
-                return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
+                break;
         }
-        return Task.CompletedTask;
+        return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
     }
 }

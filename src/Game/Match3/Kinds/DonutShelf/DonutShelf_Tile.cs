@@ -1,11 +1,9 @@
 namespace Lumavale.Match3;
 
 public class DonutShelf_Tile(
-    BaseTileArchetype kind, BoardPosition position, int health, BoardSize size, CellFactory spawnedCellFactory, int tileGroup, LevelTile entry = default)
+    BaseTileArchetype kind, BoardPosition position, int health, BoardSize size, int tileGroup, LevelTile entry = default)
     : Tile(kind, position, health, size, entry)
 {
-    public CellFactory SpawnedCellFactory { get; } = spawnedCellFactory;
-
     /// <summary>Donuts of one group that touch stand on one shelf.</summary>
     public int TileGroup { get; } = tileGroup;
 

@@ -6,19 +6,17 @@ public class Jelly_TileArchetype : TileArchetype<Tile>
     /// <summary>Makes the jelly that grows during play.</summary>
     public required TileFactory JellyTileFactory { get; set; }
 
-    public override void OnBoardSpawned(BoardState board) => board.CustomData.SetInt(CustomDataType.JellyLastDestroyedTurn, -1);
-
     public override void OnBoardRestAfterMove(BoardState board)
     {
-        int turn = board.CustomData.GetInt(CustomDataType.JellyTurnCount, 0);
-        if (board.CustomData.GetInt(CustomDataType.JellyLastDestroyedTurn, 0) < turn) SpawnNewJellyTile(board);
+        int turn = board.CustomData.GetInt(CustomDataType.JellyTurnCount, defaultValue: 0);
+        if (board.CustomData.GetInt(CustomDataType.JellyLastDestroyedTurn, defaultValue: -1) < turn) SpawnNewJellyTile(board);
         board.CustomData.SetInt(CustomDataType.JellyTurnCount, turn + 1);
     }
 
     protected override void OnTileMatchedAdjacent(Tile tile, Tile matchedTile, TileMatch match, BoardState board) => tile.Damage(1, board);
 
     protected override void OnTileDestroyed(Tile tile, BoardState board) =>
-        board.CustomData.SetInt(CustomDataType.JellyLastDestroyedTurn, board.CustomData.GetInt(CustomDataType.JellyTurnCount, 0));
+        board.CustomData.SetInt(CustomDataType.JellyLastDestroyedTurn, board.CustomData.GetInt(CustomDataType.JellyTurnCount, defaultValue: 0));
 
     /// <summary>Grows a jelly at a random place beside another one. A place that touches two jellies is twice as likely.</summary>
     void SpawnNewJellyTile(BoardState board)

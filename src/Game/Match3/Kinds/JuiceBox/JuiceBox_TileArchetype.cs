@@ -11,12 +11,8 @@ public class JuiceBox_TileArchetype : TileArchetype<JuiceBox_Tile>
 
     protected override int GetTileGoalDistance(JuiceBox_Tile tile, BoardState board, int requiredCount) => tile.CollectablesRemaining;
 
-    protected override void OnTileMatchedAdjacent(JuiceBox_Tile tile, Tile matchedTile, TileMatch match, BoardState board)
-    {
-        var piece = matchedTile as StandardColour_Tile ?? throw new InvalidOperationException(
-            $"Juice Box has matched with something but we can't find the colour tile it has matched with. Is this null? {match}");
-        CollectCollectable(tile, board, piece.Colour);
-    }
+    protected override void OnTileMatchedAdjacent(JuiceBox_Tile tile, Tile matchedTile, TileMatch match, BoardState board) =>
+        CollectCollectable(tile, board, match.MatchColour);
 
     protected override void OnTileDamagedAdjacent(JuiceBox_Tile tile, int amount, BoardState board, Tile damageSource, Tile adjacentTile)
     {

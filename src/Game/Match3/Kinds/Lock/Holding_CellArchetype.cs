@@ -26,7 +26,7 @@ public abstract class Holding_CellArchetype : CellArchetype<Lock_Cell>
 
     protected override void OnCellDestroyed(Lock_Cell cell, Tile? tile, BoardState board)
     {
-        HoldOnly(tile, cell, board);
+        HoldOnly(tile, cell, board); // another tile may have come since the last tick
         if (tile == null) return;
         board.Fire(LockDestroyedEvent, this);
         board.Start(UnlockTile(tile, cell, board, instant: !FreesTileLate));

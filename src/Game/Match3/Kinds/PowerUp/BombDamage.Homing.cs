@@ -39,6 +39,7 @@ public static partial class BombDamage
                     targets[flyoutIndex]!.TargetPos,
                     Data: new BombEventData_Homing(flyoutIndex)),
                 returnTask: true);
+            // The flyer may have been aimed anew on its way.
             var landing = targets[flyoutIndex]!.TargetTile?.Position ?? targets[flyoutIndex]!.TargetPos;
             onDamage(board, landing, spreadableCell);
             if (spreadableCell != null) SpawnSpreadable(spreadableCell, landing, board);
@@ -79,13 +80,6 @@ public static partial class BombDamage
         _ => tile.SimaltaniousHomingTargets,
     };
 
-    public static bool TileIsRequiredForGoal(Tile tile, BoardState board)
-    {
-        foreach (var goal in board.Goals)
-            if (goal.GetTarget(tile) is { TargetAccomplished: false }) return true;
-        return false;
-    }
-
     public static bool PositionHasCurtain(BoardState board, BoardPosition position) => AnyCellIs<Curtain_CellArchetype>(board, position);
 
     /// <summary>True when a soda bottle will hit the position as it bursts.</summary>
@@ -93,13 +87,13 @@ public static partial class BombDamage
     {
         foreach (var tile in board.TilesInPlay)
         {
-            if (tile is SodaBottle_Tile bottle && PositionIsInWayOfSodaBottle(board, position, bottle) && !PositionHasCurtain(board, tile.Position))
+            if (tile is SodaBottle_Tile bottle && PositionIsInWayOfSodaBottle(position, bottle) && !PositionHasCurtain(board, tile.Position))
                 return true;
         }
         return false;
     }
 
-    public static bool PositionIsInWayOfSodaBottle(BoardState board, BoardPosition position, SodaBottle_Tile sodaBottle)
+    public static bool PositionIsInWayOfSodaBottle(BoardPosition position, SodaBottle_Tile sodaBottle)
     {
         var away = position - sodaBottle.Position;
         return sodaBottle.Direction switch
@@ -144,7 +138,6 @@ public static partial class BombDamage
 
     static bool HasFreerMailbox(Tile mailbox, BoardState board)
     {
-        if (mailbox.SimaltaniousHomingTargets == 0) return false;
         foreach (var tile in board.TilesInPlay)
             if (tile.TileArchetype is Mailbox_TileArchetype && CountFlyers(tile) < CountFlyers(mailbox)) return true;
         return false;

@@ -10,11 +10,8 @@ sealed class DiscoBallStrike(Bomb_Tile discoBall, Tile? other, BoardState board)
 {
     readonly HashSet<uint> hitOnceTileIds = [];
     readonly HashSet<Tile> hitNeighbours = [];
-    readonly Queue<Target> targets = [];
+    readonly Queue<Tile> targets = [];
     readonly TileColour colour = (other as StandardColour_Tile)?.Colour ?? GameSpecificMatch3Service.GetPopularBoardColour(board) ?? TileColour.Red;
-
-    /// <summary>A claimed piece, the lock on it, and whether that lock was invincible before.</summary>
-    readonly record struct Target(Tile Piece, Cell? Lock, bool LockWasInvincible);
 
     IAnimationSettings Timings => board.Animation.BoardView.AnimationSettings;
 
@@ -27,13 +24,17 @@ sealed class DiscoBallStrike(Bomb_Tile discoBall, Tile? other, BoardState board)
             discoBall.RunAnimation(new(PowerUpAnimations.DiscoBallBombCharging, discoBall), null, board);
             var spreadableCell = FindSpreadable();
             foreach (var tile in board.Random.Shuffled(board.TilesInPlay))
-                if (IsTarget(tile)) Claim(tile);
+            {
+                if (!IsTarget(tile)) continue;
+                tile.Hold(this, TileHold.Claimed);
+                targets.Enqueue(tile);
+            }
             await HitTargets(spreadableCell);
             await Explode(spreadableCell);
         }
         finally
         {
-            foreach (var target in targets) Release(target);
+            foreach (var piece in targets) piece.Release(this);
             discoBall.DestroyTile(board);
             board.AddCounter(Bomb_TileArchetype.DiscoBallBombActiveFlag, -1);
         }
@@ -42,16 +43,15 @@ sealed class DiscoBallStrike(Bomb_Tile discoBall, Tile? other, BoardState board)
     async Task HitTargets(Cell? spreadableCell)
     {
         var tilesDamaged = new List<Tile>();
-        while (targets.TryPeek(out var target))
+        while (targets.TryPeek(out var piece))
         {
-            var piece = target.Piece;
             var position = piece.Position;
             discoBall.RunAnimation(
                 new(PowerUpAnimations.DiscoBallTargetColour, discoBall, null, position, Timings.DiscoBallComboReplaceTime, colour), null, board);
             board.Fire(discoBall, new DiscoBallBombTargetEvent(tilesDamaged.Count));
             await board.Animation.WaitDelay(Timings.DiscoBallComboReplaceTime);
-            Release(targets.Dequeue());
-            Hit(piece.Position, piece);
+            targets.Dequeue().Release(this);
+            Hit(position);
             // Nothing falls past a piece that is bursting.
             if (piece.State == TileState.Destroyed) piece.Hold(this, TileHold.Suspended);
             if (spreadableCell != null) BombDamage.SpawnSpreadable(spreadableCell, position, board);
@@ -65,8 +65,7 @@ sealed class DiscoBallStrike(Bomb_Tile discoBall, Tile? other, BoardState board)
         await board.Animation.WaitDelay(Timings.DiscoBallTransitionTime);
         var explosion = discoBall.RunAnimationAsync(new(PowerUpAnimations.DiscoBallBombExplode, discoBall), null, board);
         await board.Animation.WaitDelay(Timings.DiscoBallBombExplodeTime);
-        if (board.Positioning.AnyCellHasTag(discoBall.Position, CellTag.Lock, out var lockCell)) lockCell.Invincible = false;
-        Hit(discoBall.Position, null);
+        Hit(discoBall.Position);
         if (spreadableCell != null)
         {
             BombDamage.SpawnSpreadable(spreadableCell, discoBall.Position, board);
@@ -86,23 +85,9 @@ sealed class DiscoBallStrike(Bomb_Tile discoBall, Tile? other, BoardState board)
 
     bool IsTarget(Tile tile) => tile is StandardColour_Tile { IsFree: true } piece && piece.Colour == colour;
 
-    void Claim(Tile piece)
+    void Hit(BoardPosition position)
     {
-        board.Positioning.AnyCellHasTag(piece.Position, CellTag.Lock, out var lockCell);
-        targets.Enqueue(new(piece, lockCell, lockCell is { Invincible: true }));
-        piece.Hold(this, TileHold.Claimed);
-        if (lockCell != null) lockCell.Invincible = true;
-    }
-
-    void Release(Target target)
-    {
-        if (target.Lock != null) target.Lock.Invincible = target.LockWasInvincible;
-        target.Piece.Release(this);
-    }
-
-    void Hit(BoardPosition position, Tile? piece)
-    {
-        if (piece == null || BombDamage.MayHit(piece, hitOnceTileIds)) board.Damage(position, 1);
+        board.Damage(position, 1);
         foreach (var direction in DirectionUtils.Directions)
         {
             var beside = DirectionUtils.AddDirection(position, direction);

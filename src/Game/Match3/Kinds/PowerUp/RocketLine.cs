@@ -10,7 +10,7 @@ sealed class RocketLine
     readonly bool destroyTileAndCell;
     readonly Tile? source;
 
-    // Tiles that stood in the line at the start and are not hit yet. A large tile is listed once for each of its positions.
+    // Tiles that stood in the line at the start and are not hit yet.
     readonly List<Tile> waitingTiles = [];
 
     public RocketLine(
@@ -23,7 +23,7 @@ sealed class RocketLine
         this.destroyTileAndCell = destroyTileAndCell;
         if (board.IsInPlay(origin)) source = board.Tiles[origin];
         for (var position = origin + step; board.IsInPlay(position); position += step)
-            if (board.Tiles[position] is { } tile) waitingTiles.Add(tile);
+            if (board.Tiles[position] is { } tile) waitingTiles.AddUniqueValue(tile);
     }
 
     public async Task Run(float spreadSpeed, float freezeTime, bool hitStartPosition)
@@ -56,7 +56,7 @@ sealed class RocketLine
     async Task Hit(BoardPosition position, Tile? tile, float delay)
     {
         await board.Animation.WaitDelay(delay);
-        if (tile != null && (!board.IsInPlay(position) || IsDone(tile)))
+        if (tile != null && IsDone(tile))
         {
             board.DamageOnlyCells(position, 1);
             return;

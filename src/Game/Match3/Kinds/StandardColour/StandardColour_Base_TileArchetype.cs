@@ -37,11 +37,7 @@ public abstract class StandardColour_Base_TileArchetype<T> : TileArchetype<T> wh
         board.Fire("BombCreated", this);
     }
 
-    protected override void OnTileDestroyed(T tile, BoardState board)
-    {
-        base.OnTileDestroyed(tile, board);
-        CountCleared(tile, board);
-    }
+    protected override void OnTileDestroyed(T tile, BoardState board) => CountCleared(tile, board);
 
     void CountCleared(T tile, BoardState board)
     {
@@ -52,11 +48,11 @@ public abstract class StandardColour_Base_TileArchetype<T> : TileArchetype<T> wh
     // A rocket flies across the line that made it.
     (TileFactory? Factory, string Message) ChoosePowerUp(TileMatch match) => match switch
     {
-        { MatchType: TileMatchType.Box, LargestRowLength: < 4 } => (HomingBombFactory, "HomingBombCreated"),
-        { MatchType: TileMatchType.Box } => (LargeBombFactory, "LargeBombCreated"),
+        { MatchType: TileMatchType.Box } => (HomingBombFactory, "HomingBombCreated"),
         { LargestRowLength: > 4 } => (DiscoBallBombFactory, "RainbowBombCreated"),
         { MatchType: TileMatchType.HorizontalRow } => (VerticalRowBombFactory, "VerticalRowBombCreated"),
         { MatchType: TileMatchType.VerticalRow } => (HorizontalRowBombFactory, "HorizontalRowBombCreated"),
+        // A square that one short row crosses.
         { LargestRowLength: < 4, Rows.Length: 1 } => (HomingBombFactory, "HomingBombCreated"),
         _ => (LargeBombFactory, "LargeBombCreated"),
     };
