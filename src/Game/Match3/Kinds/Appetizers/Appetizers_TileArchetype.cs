@@ -50,16 +50,14 @@ public class Appetizers_TileArchetype : TileArchetype<Appetizers_Tile>
             RemoveLid(tile, board, null);
             return;
         }
-        if (tile.CollectablesRemaining > 0)
-        {
-            tile.CollectablesRemaining--;
-            tile.RunAnimation(new(BoardAnimations.TileCollected, tile), null, board);
-            board.CollectGoalTile(tile);
-            // Despite its name, this message tells that an item was taken.
-            board.Fire("CollectionBasketTileInitialised", this);
-            if (tile.CollectablesRemaining > 0) return;
-            tile.DestroyTile(board);
-        }
+        if (tile.CollectablesRemaining == 0) return;
+        tile.CollectablesRemaining--;
+        tile.RunAnimation(new(BoardAnimations.TileCollected, tile), null, board);
+        board.CollectGoalTile(tile);
+        // Despite its name, this message tells that an item was taken.
+        board.Fire("CollectionBasketTileInitialised", this);
+        if (tile.CollectablesRemaining > 0) return;
+        tile.DestroyTile(board);
         board.Fire("CollectionBasketTileDestroyed", this);
     }
 

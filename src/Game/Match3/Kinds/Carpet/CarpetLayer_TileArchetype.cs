@@ -9,9 +9,6 @@ public abstract class CarpetLayer_TileArchetype<T> : TileArchetype<T> where T : 
     /// <summary>The kind of the carpet's cells.</summary>
     protected abstract Carpet_CellArchetype Carpet { get; }
 
-    /// <summary>The tag of the carpet's cells. A cell that has it already is replaced by a new one and counts as collected.</summary>
-    protected abstract CellTag CarpetTag { get; }
-
     /// <summary>Width and height of the carpet, in cells.</summary>
     protected abstract int CarpetSide { get; }
 
@@ -23,9 +20,6 @@ public abstract class CarpetLayer_TileArchetype<T> : TileArchetype<T> where T : 
 
     /// <summary>Names of bus messages. Collected is sent for each hit, Destroyed for each goal once the carpet lies.</summary>
     protected abstract (string Collected, string Destroyed) Events { get; }
-
-    /// <summary>True when the carpet takes the place of <paramref name="other"/>, which is no carpet.</summary>
-    protected abstract bool Replaces(Cell other);
 
     protected virtual bool TakesHits(T tile, BoardState board) => true;
 
@@ -97,15 +91,12 @@ public abstract class CarpetLayer_TileArchetype<T> : TileArchetype<T> where T : 
         {
             var position = new CellPosition(corner + (i / CarpetSide, i % CarpetSide), layer);
             if (!CanLayAt(position.BoardPosition, board)) continue;
-            if (board.Cells[position] is { } other)
+            // The layer is reserved for this carpet, so an earlier part of it is all that can lie there.
+            if (board.Cells[position] is { } replaced)
             {
-                if (other.CellArchetype.HasTag(CarpetTag))
-                {
-                    other.DestroyCell(board);
-                    replacedCells.Add(other);
-                }
-                else if (!Replaces(other)) continue;
-                other.Remove();
+                replaced.DestroyCell(board);
+                replaced.Remove();
+                replacedCells.Add(replaced);
             }
             board.Lay(tile.SpawnedCellFactory.CreateCell(position));
             spawnedCount++;

@@ -16,6 +16,8 @@ public class DonutShelf_Tile(
 
     public override int SimaltaniousHomingTargets => HasBeenCollected ? 0 : Health;
 
+    public override bool IsDamageDisabled(BoardState board) => HasBeenCollected;
+
     /// <summary>The cell that owns the donut's shelf; null before the shelf stands.</summary>
     public DonutShelf_Cell? FindShelf(BoardState board) => OwningCellPosition is { } owner ? board.Cells[owner] as DonutShelf_Cell : null;
 }

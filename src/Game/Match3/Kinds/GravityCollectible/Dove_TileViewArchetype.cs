@@ -56,7 +56,7 @@ public class Dove_TileViewArchetype : Template_TileViewArchetype<Tile, Dove_Tile
         heldCells.Add(BoardState.Positioning.GetCellAtPosition(tile.Position));
         try
         {
-            if (tileView.FallingCompletionSource is { } fall) await fall.Task.WaitAsync(cancellationToken);
+            while (tileView.Falling) await Wait.NextFrame(cancellationToken);
             tileView.Destroyed = true;
             tileView.ViewState = ViewState.AnimatingPassive;
             animator.SetTrigger(destroyTrigger);

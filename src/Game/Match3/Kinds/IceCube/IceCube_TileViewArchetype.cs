@@ -45,5 +45,6 @@ public class IceCube_TileViewArchetype : Template_TileViewArchetype<IceCube_Tile
     }
 
     static IceCube_TemplateReferences PartsOf(SceneObject_TileViewData tileView) =>
-        tileView.SceneObject?.Get<IceCube_TemplateReferences>() ?? throw new InvalidOperationException("Could not get ice cube refs off the _tileView game object");
+        tileView.SceneObject?.Get<IceCube_TemplateReferences>()
+        ?? throw new InvalidOperationException("Could not get ice cube refs off the _tileView game object");
 }

@@ -27,15 +27,16 @@ public class JuiceBox_TileArchetype : TileArchetype<JuiceBox_Tile>
 
     void CollectCollectable(JuiceBox_Tile tile, BoardState board, TileColour colour)
     {
+        if (!tile.AttemptRemoveJuice(colour, out var juice)) return;
+        tile.RunAnimation(new(BoardAnimations.TileCollected, tile, Data: juice), null, board);
+        // Despite its name, this message tells that a juice was taken.
+        board.Fire("CollectionBasketTileInitialised", this);
         if (tile.CollectablesRemaining > 0)
         {
-            if (!tile.AttemptRemoveJuice(colour, out var juice)) return;
-            tile.RunAnimation(new(BoardAnimations.TileCollected, tile, Data: juice), null, board);
-            // Despite its name, this message tells that a juice was taken.
-            board.Fire("CollectionBasketTileInitialised", this);
-            if (tile.CollectablesRemaining > 0) board.CollectGoalTile(tile);
-            else tile.DestroyTile(board);
+            board.CollectGoalTile(tile);
+            return;
         }
-        if (tile.CollectablesRemaining == 0) board.Fire("JuiceBoxTileDestroyed", this);
+        tile.DestroyTile(board);
+        board.Fire("JuiceBoxTileDestroyed", this);
     }
 }

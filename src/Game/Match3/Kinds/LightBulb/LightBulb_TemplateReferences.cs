@@ -32,7 +32,7 @@ public sealed class LightBulb_TemplateReferences : Component
 
     public void UpdateColour(TileColour colour, Picture? piece, bool immediate)
     {
-        var look = Array.Find(Colours, look => look.Colour == colour) ?? new();
+        var look = Array.Find(Colours, look => look.Colour == colour) ?? throw new InvalidOperationException($"There is no light in {colour}");
         fade.Kill();
         fade = Tweens.Sequence()
             .Insert(ColourChangeDelay, Sign.Object.ScaleTo(0, FadeTime / 2).Eased(Ease.InQuad))

@@ -103,6 +103,7 @@ sealed class BombCombination(Bomb_Tile root, Bomb_Tile partner, BombTileFactoryS
         }
     }
 
+    // Unlike the two above, this take-off spares what lies at the partner's place.
     async Task SendBomb()
     {
         root.Hold(this, TileHold.Invincible);
@@ -165,8 +166,6 @@ sealed class BombCombination(Bomb_Tile root, Bomb_Tile partner, BombTileFactoryS
     {
         await JoinAndRelease();
         root.Hold(this, TileHold.InPlace);
-        root.ResetHealth();
-        root.ResetState();
         partner.StopTrackingAnimation();
         board.Fire(root, new DoubleDiscoBallBombFiredEvent());
         BombDamage.DoDoubleBombDamage(root.Position, board);

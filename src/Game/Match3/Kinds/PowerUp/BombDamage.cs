@@ -33,7 +33,7 @@ public static partial class BombDamage
                     int radius = BaseMatch3Settings.Instance.BombSettings.LargeBombRadius;
                     DamageSquareRadiusTiles(position, radius, board, Timings(board).RadiusBombSpreadSpeed, null);
                     bombTile.DestroyTile(board);
-                    bombTile.StopTrackingAnimation();
+                    bombTile.StopTrackingAnimation(); // pieces need not wait until it has burst
                     break;
 
                 case BombType.HorizontalRow:

@@ -11,7 +11,9 @@ public class Bomb_Tile(BombType bombType, BaseTileArchetype kind, BoardPosition 
 
     public bool Exploded { get; set; }
 
-    /// <summary>True when a disco ball's combination put it on the board.</summary>
+    /// <summary>
+    /// True when a disco ball has turned a piece into it. The one that takes the ball's own place is not marked, because it also hits what is around it.
+    /// </summary>
     public bool FromDisco { get; set; }
 
     /// <summary>The name of the <see cref="SharedDamageContainer"/> that the power-ups of one combination share.</summary>
@@ -23,7 +25,7 @@ public class Bomb_Tile(BombType bombType, BaseTileArchetype kind, BoardPosition 
     /// <summary>Where each flyer of this power-up aims.</summary>
     public List<HomingTarget?>? HomingTargets { get; set; }
 
-    /// <summary>True also while a running effect holds it, which lasts only a moment.</summary>
+    /// <summary>True also while a running effect holds it, because it will fall again in a moment.</summary>
     public override bool CanFall => !Frozen || Suspended;
 
     public override int LayoutHash => unchecked(base.LayoutHash * 961 + (int)BombType * 31 + Match3.LayoutHash.Of(Exploded));

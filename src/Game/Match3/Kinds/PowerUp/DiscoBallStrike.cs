@@ -72,7 +72,7 @@ sealed class DiscoBallStrike(Bomb_Tile discoBall, Tile? other, BoardState board)
             if (other != null) BombDamage.SpawnSpreadable(spreadableCell, other.Position, board);
         }
         discoBall.DestroyTile(board);
-        discoBall.StopTrackingAnimation();
+        discoBall.StopTrackingAnimation(); // pieces need not wait until it has burst
         await explosion;
     }
 
