@@ -91,7 +91,7 @@ public abstract class CarpetLayer_TileArchetype<T> : TileArchetype<T> where T : 
         {
             var position = new CellPosition(corner + (i / CarpetSide, i % CarpetSide), layer);
             if (!CanLayAt(position.BoardPosition, board)) continue;
-            // The layer is reserved for this carpet, so an earlier part of it is all that can lie there.
+            // The layer is kept free for this carpet, so only an earlier cell of it can lie there.
             if (board.Cells[position] is { } replaced)
             {
                 replaced.DestroyCell(board);

@@ -1,7 +1,7 @@
 namespace Lumavale.Match3;
 
 /// <summary>
-/// A box that loses a layer to each hit. A match beside it counts only in the box's colour, and so do the pieces beside it that a disco ball takes.
+/// A box that loses a layer to each hit. Matches beside it, and pieces there that a disco ball takes, count only in the box's colour.
 /// </summary>
 public class ColouredBox_TileArchetype : TileArchetype<ColouredBox_Tile>
 {

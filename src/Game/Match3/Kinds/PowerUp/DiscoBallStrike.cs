@@ -92,7 +92,7 @@ sealed class DiscoBallStrike(Bomb_Tile discoBall, Tile? other, BoardState board)
         {
             var beside = DirectionUtils.AddDirection(position, direction);
             if (!board.Positioning.TryGetTileAtPosition(beside, out var neighbour)) continue;
-            if (IsHurtBeside(neighbour) && BombDamage.MayHit(neighbour, hitOnceTileIds) && hitNeighbours.Add(neighbour))
+            if (IsHurtBeside(neighbour) && BombDamage.ClaimHit(neighbour, hitOnceTileIds) && hitNeighbours.Add(neighbour))
                 board.Start(HitNeighbour(neighbour, board.Tiles[position] ?? discoBall));
             if (board.Positioning.AnyCellHasTag(beside, CellTag.TakesIndirectFromDiscoBall, out var cell)) cell.Damage(1, board);
         }
