@@ -30,15 +30,14 @@ public class Bomb_Tile(BombType bombType, BaseTileArchetype kind, BoardPosition 
 
     public override int LayoutHash => unchecked(base.LayoutHash * 961 + (int)BombType * 31 + Match3.LayoutHash.Of(Exploded));
 
-    public override (bool IsBonus, string? Name, float Weight) GetAIMoveHeuristic() => BombType switch
+    public override (bool IsBonus, string? Name, float Weight) GetAIMoveHeuristic() => (IsBonus: false, BombType.ToString(), BombType switch
     {
-        BombType.Homing => (false, nameof(BombType.Homing), 1),
-        BombType.Large => (false, nameof(BombType.Large), 6),
-        BombType.HorizontalRow => (false, nameof(BombType.HorizontalRow), 4),
-        BombType.VerticalRow => (false, nameof(BombType.VerticalRow), 4),
-        BombType.DiscoBall => (false, nameof(BombType.DiscoBall), 8),
-        _ => default,
-    };
+        BombType.Homing => 1,
+        BombType.Large => 6,
+        BombType.HorizontalRow or BombType.VerticalRow => 4,
+        BombType.DiscoBall => 8,
+        _ => 0,
+    });
 
     public override void OnBoardCopied(BoardState copy)
     {
