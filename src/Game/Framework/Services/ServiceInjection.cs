@@ -33,7 +33,7 @@ static class ServiceInjection
             if (field.IsInitOnly)
                 throw new InvalidOperationException($"Injectable field {field.Name} on {field.DeclaringType!.FullName} cannot be readonly");
             try { field.SetValue(target, isRequired ? ServiceProvider.GetService(field.FieldType) : ServiceProvider.TryGetService(field.FieldType)); }
-            catch
+            catch when (target != null)
             {
                 EngineLog.Error($"Failed to inject field {field.Name} in class {type.Name}!\nAttributes: {Declarations(type)}Inheritance: {Ancestry(type)}"
                     + $"----Field service {field.FieldType.Name}!\nField service attributes: {Declarations(field.FieldType)}"

@@ -75,7 +75,7 @@ public sealed partial class ServiceProvider
 
             foreach (var (service, seconds) in essentialsLoadingServices.PopCompleted(gameSettings.FrameworkBootstrapperLogging))
             {
-                // For a service that takes its time the event comes before its waiters run, for any other after them. No listener needs the difference.
+                // For a service that takes its time the event comes before its waiters run, for any other after them.
                 bool canTakeTime = service is IServiceAsync or IServiceRoutine;
                 if (canTakeTime) OnServiceInitEssentialsComplete?.Invoke(service, seconds);
                 initCompleteServices.Add(service);

@@ -34,12 +34,10 @@ public sealed class GameFrameworkLoader : Component
             catch (Exception error)
             {
                 EngineLog.Exception(error, "Error instantiating game framework!");
-                if (attempt == MostAttempts)
-                {
-                    GameFrameworkBootstrapper.ReportFailure(error);
-                    return;
-                }
                 await Wait.Seconds(2);
+                if (attempt < MostAttempts) continue;
+                GameFrameworkBootstrapper.ReportFailure(error);
+                return;
             }
         }
     }

@@ -36,7 +36,7 @@ public sealed class Arrow_BoosterArchetype : TapBoosterArchetype
 
         use.Show(first - (RunUp, 0));
         use.SceneObject.Rotation = 0; // the fall of an earlier arrow may have turned it
-        use.HitLine(first, Direction.Right, settings.RowBombDamageSpreadSpeed);
+        use.HitLine(first, Direction.Right, settings.RowBombDamageSpreadSpeed).Forget("The row of an arrow");
         await use.Move(BoardUI.BoardToLocalPosition(behind), settings.ArrowFlightSpeed, Ease.Linear);
         use.Animator.SetTrigger(arrowHitParam);
         await use.Play(arrowHitState);

@@ -19,6 +19,8 @@ public abstract class BoosterArchetype : BaseLoadableMatch3Asset
     [NotAuthored]
     public bool BoosterActive { get; set; }
 
+    public void Init() => BoosterActive = false;
+
     /// <summary>Called when play begins, or goes on after a continue.</summary>
     public virtual void OnLevelStart() { }
 

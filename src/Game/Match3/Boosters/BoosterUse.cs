@@ -43,12 +43,12 @@ public sealed class BoosterUse(string boosterType, BoardPosition position, Board
 
     public ValueTask WaitSeconds(float seconds) => Wait.Seconds(seconds, cancellation);
 
-    /// <summary>Begins to hit one cell after another, from the start in that direction.</summary>
-    public void HitLine(BoardPosition start, Direction direction, float spreadSpeed)
+    /// <summary>Hits one cell after another, from the start in that direction.</summary>
+    public Task HitLine(BoardPosition start, Direction direction, float spreadSpeed)
     {
         HasHit = true;
         Service.TryGet<HapticService>()?.MediumImpact(loop: 3, delayMs: 50);
-        RocketDamage.DamageLineOfTiles(direction, start, Board, spreadSpeed, Settings.RowBombTileFallDelay).Forget($"The hits of {boosterType}");
+        return RocketDamage.DamageLineOfTiles(direction, start, Board, spreadSpeed, Settings.RowBombTileFallDelay);
     }
 
     /// <summary>Hits the tile at the position and all cells there.</summary>

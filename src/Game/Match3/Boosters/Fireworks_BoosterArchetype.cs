@@ -33,7 +33,7 @@ public sealed class Fireworks_BoosterArchetype : TapBoosterArchetype
         await use.Play(fireworksStateId);
         var flight = use.Move(BoardUI.BoardToLocalPosition((last.X, area.First.Y - Sky)), settings.FireworksAnimationSpeed, Ease.InQuad);
         await use.WaitSeconds(settings.FireworksDamageDelay);
-        use.HitLine(last, Direction.Up, settings.FireworksDamageSpreadSpeed);
+        await use.HitLine(last, Direction.Up, settings.FireworksDamageSpreadSpeed);
         await flight;
     }
 }

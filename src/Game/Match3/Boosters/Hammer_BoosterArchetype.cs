@@ -32,7 +32,6 @@ public sealed class Hammer_BoosterArchetype : TapBoosterArchetype
         callback.Callback += () => Strike(use).Forget("The blow of a hammer");
         use.Animator.SetTrigger(HammerHitParam);
         await use.Play(HammerHitState);
-        // Says that the piece which stands there now was hit alone. Nothing listens to that yet.
         if (use.Board.Positioning.TryGetTileAtPosition(use.Position, out var tile)) use.Board.InvokeOnGroupTileDamaged([tile]);
     }
 

@@ -188,7 +188,8 @@ public sealed partial class Match3BoosterService
         board.Tiles[position] = null;
         var powerUp = factories[board.Random.NextInt(factories.Length)]!.CreateTile(position, board);
         powerUp.PreventFallSpawn = true;
-        board.Spawning.SpawnTile(powerUp);
+        if (board.FirstTick) board.PlaceTile(powerUp);
+        else board.Spawning.SpawnTile(powerUp);
         if (isPregame && powerupsToPay.Remove(id)) boostersToRevokeOnNextMove.Add(id);
         return true;
     }

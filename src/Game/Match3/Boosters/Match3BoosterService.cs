@@ -42,7 +42,11 @@ public sealed partial class Match3BoosterService : IServiceAsync
         var step = new StartupStepRecorder("Service Initialization Essentials", nameof(Match3BoosterService));
         ledger = new(match3Service.Match3Api);
         foreach (var booster in await Task.WhenAll(AssetLoader.BoosterArchetypes.Select(id => AssetLoader.LoadAsset<BoosterArchetype>(id, permanent: true))))
-            if (booster != null) boosterArchetypes.Add(booster);
+        {
+            if (booster == null) continue;
+            boosterArchetypes.Add(booster);
+            booster.Init();
+        }
         foreach (string id in BoosterTypes.AllPregamePowerupTypes.SelectMany(type => AssetLoader.GetBoosterFactoryAssetIDs(type)))
             AssetLoader.LoadAsset<TileFactory>(id, permanent: true).Forget();
 

@@ -12,10 +12,9 @@ public class CrystalTests : KindTest
     [Fact]
     public void Matches_and_disco_balls_beside_it_do_nothing()
     {
-        Swap(Create("r r g r\nR + + x"), (2, 0), (3, 0), ". . . g\nR + + x");
-        var board = Create("r * r g\nR + + x");
-        new BoardController(new() { TurnCount = 9 }, board, []).TapTile(board.Tiles[1, 0]!);
-        Settle(board, ". . . g\nR + + x");
+        var board = Create("r r g r\nR + + x");
+        board.Tiles[0, 1]!.DamageAdjacent(1, board, TestBoard.CreateTile('*', default, board), board.Tiles[0, 0]!);
+        Swap(board, (2, 0), (3, 0), ". . . g\nR + + x");
     }
 
     [Theory]

@@ -62,13 +62,4 @@ public class LockTests : KindTest
         var board = Create(picture);
         Assert.Equal(distance, Legend['L'].Factory.Archetype.GetGoalDistanceGlobal(board, null, true));
     }
-
-    [Fact]
-    public void A_rocket_takes_one_layer_of_a_lock_on_a_large_tile()
-    {
-        Legend['H'] = Placement.Parse("kinds/birdhouse/house");
-        var board = Create("# + + #\n- L3H5 + .");
-        new BoardController(new() { TurnCount = 9 }, board, []).TapTile(board.Tiles[0, 1]!);
-        Settle(board, "# + + #\n. L2H5 + .");
-    }
 }

@@ -18,7 +18,7 @@ public sealed class Appetizers_TemplateReferences : Component
     /// <summary>The animators of the items. Each has a sprite below it and, like the tray, the parameter "exploded" and the state "Explode".</summary>
     public required List<Animator> Items { get; set; }
 
-    /// <summary>A sorting group that is switched on when the lid flies off, to draw it in front of the board.</summary>
+    /// <summary>A sorting group at its parent's origin. It is on only while the lid flies, to draw it in front of the board.</summary>
     public required SortingGroup Lid { get; set; }
 
     /// <summary>Seconds. The board does not rest while the lid flies.</summary>
@@ -55,6 +55,9 @@ public sealed class Appetizers_TemplateReferences : Component
     void PutLidAway()
     {
         lidTime = null;
+        Lid.Enabled = false;
+        Lid.Object.LocalPosition = default;
+        Lid.Object.LocalRotation = 0;
         Lid.Object.SetActive(false);
     }
 }

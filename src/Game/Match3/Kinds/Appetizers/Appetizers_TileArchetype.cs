@@ -8,7 +8,7 @@ public class Appetizers_TileArchetype : TileArchetype<Appetizers_Tile>
     const int MostItems = 9;
 
     /// <summary>A blast lifts the lid once; from an open tray it takes an item for each position that it reaches.</summary>
-    public override bool AoEDoesOneDamageTo(Tile tile) => !((Appetizers_Tile)tile).LidRemoved;
+    public override bool AoEDoesOneDamageTo(Tile tile) => tile is Appetizers_Tile tray ? !tray.LidRemoved : AoEDoesOneDamage;
 
     public override GoalContributionInfo? GetGoalContribution(BaseFactory factory, Match3Level level, ILevelTileCell entry) =>
         new(typeof(CollectTiles_Goal), ValidateFactory<Appetizers_TileFactory>(factory).CollectableCount, ContributionType.Standard, factory);
@@ -45,19 +45,22 @@ public class Appetizers_TileArchetype : TileArchetype<Appetizers_Tile>
 
     void CollectCollectable(Appetizers_Tile tile, BoardState board)
     {
+        if (tile.Invincible) return;
         if (!tile.LidRemoved)
         {
             RemoveLid(tile, board, null);
             return;
         }
-        if (tile.CollectablesRemaining == 0) return;
-        tile.CollectablesRemaining--;
-        tile.RunAnimation(new(BoardAnimations.TileCollected, tile), null, board);
-        board.CollectGoalTile(tile);
-        // Despite its name, this message tells that an item was taken.
-        board.Fire("CollectionBasketTileInitialised", this);
-        if (tile.CollectablesRemaining > 0) return;
-        tile.DestroyTile(board);
+        if (tile.CollectablesRemaining > 0)
+        {
+            tile.CollectablesRemaining--;
+            tile.RunAnimation(new(BoardAnimations.TileCollected, tile), null, board);
+            board.CollectGoalTile(tile);
+            // Despite its name, this message tells that an item was taken.
+            board.Fire("CollectionBasketTileInitialised", this);
+            if (tile.CollectablesRemaining > 0) return;
+            tile.DestroyTile(board);
+        }
         board.Fire("CollectionBasketTileDestroyed", this);
     }
 

@@ -17,8 +17,7 @@ public class Assist_TileArchetype : TileArchetype<Assist_Tile>
     /// <summary>The animation of one shot, which flies to the target position.</summary>
     public const string AssistTileTarget = "AssistTileTarget";
 
-    /// <summary>Whatever makes a helper invincible does not keep charges off it, unless it also freezes it; see <see cref="FillAssist"/>.</summary>
-    protected override bool FeelsMatches(Assist_Tile tile) => true;
+    protected override bool FeelsMatches(Assist_Tile tile) => !tile.Frozen;
 
     protected override void OnTileMatchedAdjacent(Assist_Tile tile, Tile matchedTile, TileMatch match, BoardState board) =>
         board.Start(FillAssist(tile, board));

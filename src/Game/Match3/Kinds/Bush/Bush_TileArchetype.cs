@@ -12,6 +12,8 @@ public class Bush_TileArchetype : CarpetLayer_TileArchetype<Bush_Tile>
 
     protected override Carpet_CellArchetype Carpet => PetalArchetype;
 
+    protected override CellTag CarpetTag => CellTag.Petal;
+
     protected override int CarpetSide => 4;
 
     protected override int HiddenCellDistance => 2;
@@ -22,6 +24,12 @@ public class Bush_TileArchetype : CarpetLayer_TileArchetype<Bush_Tile>
 
     public override GoalContributionInfo? GetGoalContribution(BaseFactory factory, Match3Level level, ILevelTileCell entry) =>
         new(typeof(CollectTiles_Goal), 1, ContributionType.Standard, ValidateFactory<Bush_TileFactory>(factory));
+
+    protected override bool Replaces(Cell other)
+    {
+        EngineLog.Error($"Cell already exists in position for bush petal spawning: {other}");
+        return false;
+    }
 
     protected override Task Scatter(Bush_Tile tile, BoardState board)
     {

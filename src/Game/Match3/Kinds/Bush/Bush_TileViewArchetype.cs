@@ -19,7 +19,7 @@ public class Bush_TileViewArchetype : Template_TileViewArchetype<Bush_Tile, Scen
         {
             case BoardAnimations.TileCollected: ShowHit(tile, PartsOf(tileView)); break;
             case BoardAnimations.TileDestroyed: Burst(tile, tileView); break;
-            case Bush_TileArchetype.SpawnPetalsEvent: return Scatter((bool[,])request.Data!, tile, tileView, cancellationToken);
+            case Bush_TileArchetype.SpawnPetalsEvent: return Scatter(request.Data as bool[,], tile, tileView, cancellationToken);
             default: return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
         }
         return Task.CompletedTask;
@@ -49,7 +49,7 @@ public class Bush_TileViewArchetype : Template_TileViewArchetype<Bush_Tile, Scen
         parts.PlayFlowersPFX();
     }
 
-    static async Task Scatter(bool[,] places, Bush_Tile tile, SceneObject_TileViewData tileView, CancellationToken cancellationToken)
+    static async Task Scatter(bool[,]? places, Bush_Tile tile, SceneObject_TileViewData tileView, CancellationToken cancellationToken)
     {
         // Pieces need not wait for the petals.
         tile.StopTrackingAnimation();
@@ -57,7 +57,7 @@ public class Bush_TileViewArchetype : Template_TileViewArchetype<Bush_Tile, Scen
         {
             var parts = PartsOf(tileView);
             parts.Object.SetActive(false);
-            await parts.PlayPetalsScatterPFX(places, cancellationToken);
+            if (places != null) await parts.PlayPetalsScatterPFX(places, cancellationToken);
         }
         finally
         {

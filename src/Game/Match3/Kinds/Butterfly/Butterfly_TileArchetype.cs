@@ -25,12 +25,14 @@ public class Butterfly_TileArchetype : GravityCollectible_TileArchetype
         }
     }
 
-    protected override void OnTileSwapped(Tile tile, Tile? other, BoardState board) =>
-        ((Butterfly_Tile)tile).WasSwappedVertically = other?.Position.X == tile.Position.X;
+    protected override void OnTileSwapped(Tile tile, Tile? other, BoardState board)
+    {
+        if (tile is Butterfly_Tile butterfly) butterfly.WasSwappedVertically = other?.Position.X == tile.Position.X;
+    }
 
     protected override void OnTileTurnImmediate(Tile tile, BoardState board)
     {
-        var butterfly = (Butterfly_Tile)tile;
+        if (tile is not Butterfly_Tile butterfly) return;
         bool staysThisTurn = butterfly.WasSwappedVertically;
         butterfly.WasSwappedVertically = false;
         butterfly.TargetSwapPosition = null;

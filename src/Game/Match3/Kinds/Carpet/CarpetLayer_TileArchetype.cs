@@ -9,6 +9,9 @@ public abstract class CarpetLayer_TileArchetype<T> : TileArchetype<T> where T : 
     /// <summary>The kind of the carpet's cells.</summary>
     protected abstract Carpet_CellArchetype Carpet { get; }
 
+    /// <summary>The tag of the carpet's cells. A cell that has it already is replaced by a new one and counts as collected.</summary>
+    protected abstract CellTag CarpetTag { get; }
+
     /// <summary>Width and height of the carpet, in cells.</summary>
     protected abstract int CarpetSide { get; }
 
@@ -20,6 +23,9 @@ public abstract class CarpetLayer_TileArchetype<T> : TileArchetype<T> where T : 
 
     /// <summary>Names of bus messages. Collected is sent for each hit, Destroyed for each goal once the carpet lies.</summary>
     protected abstract (string Collected, string Destroyed) Events { get; }
+
+    /// <summary>True when the carpet takes the place of <paramref name="other"/>, which is no carpet.</summary>
+    protected abstract bool Replaces(Cell other);
 
     protected virtual bool TakesHits(T tile, BoardState board) => true;
 
@@ -91,12 +97,15 @@ public abstract class CarpetLayer_TileArchetype<T> : TileArchetype<T> where T : 
         {
             var position = new CellPosition(corner + (i / CarpetSide, i % CarpetSide), layer);
             if (!CanLayAt(position.BoardPosition, board)) continue;
-            // The layer is kept free for this carpet, so only an earlier cell of it can lie there.
-            if (board.Cells[position] is { } replaced)
+            if (board.Cells[position] is { } other)
             {
-                replaced.DestroyCell(board);
-                replaced.Remove();
-                replacedCells.Add(replaced);
+                if (other.CellArchetype.HasTag(CarpetTag))
+                {
+                    other.DestroyCell(board);
+                    replacedCells.Add(other);
+                }
+                else if (!Replaces(other)) continue;
+                other.Remove();
             }
             board.Lay(tile.SpawnedCellFactory.CreateCell(position));
             spawnedCount++;

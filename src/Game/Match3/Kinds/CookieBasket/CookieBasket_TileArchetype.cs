@@ -26,6 +26,7 @@ public class CookieBasket_TileArchetype : TileArchetype<Tile>
 
     async Task CollectTile(Tile tile, BoardState board)
     {
+        board.Fire(this, new TileCollectedEvent());
         if (!board.TileRequiredForGoal(tile)) return;
         board.CollectGoalTile(tile);
         board.AddCounter(CookieFluxCounter, 1);

@@ -42,12 +42,12 @@ public class CookieBasket_TileViewArchetype : Template_TileViewArchetype<Tile, C
             case BoardAnimations.TileDestroyed:
                 Effects?.SpawnPFX(Match3PFXType.CookieBasketShatter, tileView.Position);
                 tileView.Component.Shatter();
-                return Task.CompletedTask;
+                break;
 
             case BoardAnimations.TileSelected:
                 Service.TryGet<HapticService>()?.LightImpact();
-                break;
+                return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
         }
-        return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
+        return Task.CompletedTask;
     }
 }

@@ -4,9 +4,9 @@ namespace Lumavale.Match3;
 public class Crystal_Tile : Retracting_Tile
 {
     public Crystal_Tile(BaseTileArchetype kind, BoardPosition position, Direction direction, int collectables, LevelTile entry = default)
-        : base(kind, position, health: collectables, SizeOf(direction, collectables), direction, entry)
+        : base(kind, position, collectables, SizeOf(direction, collectables), direction, entry)
     {
-        CollectablesRemaining = collectables;
+        CollectablesTotal = CollectablesRemaining = collectables;
         InverseSpawnDirection = direction is Direction.Down or Direction.Left;
     }
 

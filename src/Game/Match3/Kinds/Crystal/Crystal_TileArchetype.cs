@@ -8,6 +8,12 @@ public class Crystal_TileArchetype : Retracting_TileArchetype<Crystal_Tile>
     protected override int GetTileHealthPriority(Crystal_Tile tile, BoardState board) =>
         tile.CollectablesRemaining < 1 ? TilePriority.PRIORITY_NONE : base.GetTileHealthPriority(tile, board);
 
+    protected override void OnTileDamagedAdjacent(Crystal_Tile tile, int amount, BoardState board, Tile damageSource, Tile adjacentTile)
+    {
+        if (adjacentTile is not StandardColour_Tile && damageSource is not Bomb_Tile { BombType: BombType.DiscoBall })
+            base.OnTileDamagedAdjacent(tile, amount, board, damageSource, adjacentTile);
+    }
+
     protected override async Task Retract(Crystal_Tile tile, BoardState board)
     {
         var sinking = MoveCrystalTiles(tile, board);

@@ -85,10 +85,17 @@ public class Curtain_CellArchetype : CellArchetype<Curtain_Cell>
 
     static void UnlockAll(Curtain_Cell cell, BoardState board)
     {
-        foreach (uint id in cell.LockedTileIds)
+        for (int i = cell.LockedTileIds.Count - 1; i >= 0; i--)
         {
-            if (board.GetTileFromTileId(id) is { } tile) tile.Release(cell);
-            else EngineLog.Error(TileIsGone);
+            if (board.GetTileFromTileId(cell.LockedTileIds[i]) is not { } tile)
+            {
+                EngineLog.Error(TileIsGone);
+                continue;
+            }
+            // A tile that has left the curtain since the last tick is released all the same.
+            if (!IsBehind(cell, tile, board)) EngineLog.Error("prevented");
+            tile.Release(cell);
+            cell.LockedTileIds.RemoveAt(i);
         }
         board.ForceBoardTickBeforeRest();
     }

@@ -12,6 +12,13 @@ public class Curtain_CellViewArchetype : Template_CellViewArchetype<Curtain_Cell
         cellView.SceneObject?.Get<Curtain_TemplateReferences>()!.Hang(cell, BoardUI, boardController.BoardCancelTokenSource.Token);
     }
 
+    // The chain and the flowers were made for this one curtain, so the object is of no use to another.
+    protected override void DestroySceneObject(Curtain_Cell cell, SceneObject_CellViewData cellView, BoardController boardController)
+    {
+        cellView.SceneObject?.Destroy();
+        cellView.SceneObject = null;
+    }
+
     protected override void OnCellSelected(
         Curtain_Cell cell, SceneObject_CellViewData cellView, IAnimationSettings animationSettings, bool selected, bool wasSwap)
     {

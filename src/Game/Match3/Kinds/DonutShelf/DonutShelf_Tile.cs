@@ -1,9 +1,11 @@
 namespace Lumavale.Match3;
 
 public class DonutShelf_Tile(
-    BaseTileArchetype kind, BoardPosition position, int health, BoardSize size, int tileGroup, LevelTile entry = default)
+    BaseTileArchetype kind, BoardPosition position, int health, BoardSize size, CellFactory spawnedCellFactory, int tileGroup, LevelTile entry = default)
     : Tile(kind, position, health, size, entry)
 {
+    public CellFactory SpawnedCellFactory { get; } = spawnedCellFactory;
+
     /// <summary>Donuts of one group that touch stand on one shelf.</summary>
     public int TileGroup { get; } = tileGroup;
 
@@ -15,8 +17,6 @@ public class DonutShelf_Tile(
     public List<BoardPosition> ConnectedTilePositions { get; set; } = [];
 
     public override int SimaltaniousHomingTargets => HasBeenCollected ? 0 : Health;
-
-    public override bool IsDamageDisabled(BoardState board) => HasBeenCollected;
 
     /// <summary>The cell that owns the donut's shelf; null before the shelf stands.</summary>
     public DonutShelf_Cell? FindShelf(BoardState board) => OwningCellPosition is { } owner ? board.Cells[owner] as DonutShelf_Cell : null;

@@ -6,6 +6,8 @@ namespace Lumavale.Match3;
 /// </summary>
 public class DonutShelf_TileArchetype : TileArchetype<DonutShelf_Tile>
 {
+    static readonly Direction[] searchOrder = [Direction.Right, Direction.Left, Direction.Up, Direction.Down];
+
     /// <summary>Makes the shelves. It must be the factory that the donuts' factory names, because the level keeps a layer free for that one.</summary>
     public required DonutShelf_CellFactory CellFactory { get; set; }
 
@@ -33,11 +35,14 @@ public class DonutShelf_TileArchetype : TileArchetype<DonutShelf_Tile>
         foreach (var cell in CellFactory.CreateCells(owner.Layer, tile.ConnectedTilePositions))
         {
             board.PlaceCell(cell);
-            ((DonutShelf_Tile)board.Tiles[cell.BoardPosition]!).OwningCellPosition = owner;
+            ((DonutShelf_Tile)board.Tiles[cell.BoardPosition]!).OwningCellPosition ??= owner;
         }
     }
 
-    protected override void OnTileMatchedAdjacent(DonutShelf_Tile tile, Tile matchedTile, TileMatch match, BoardState board) => tile.Damage(1, board);
+    protected override void OnTileMatchedAdjacent(DonutShelf_Tile tile, Tile matchedTile, TileMatch match, BoardState board)
+    {
+        if (!tile.HasBeenCollected) tile.Damage(1, board);
+    }
 
     protected override void OnTileDamaged(DonutShelf_Tile tile, int amount, BoardState board)
     {
@@ -47,7 +52,7 @@ public class DonutShelf_TileArchetype : TileArchetype<DonutShelf_Tile>
 
     static void CheckNeighbors(DonutShelf_Tile donut, List<BoardPosition> connectedTiles, BoardState board)
     {
-        foreach (var direction in DirectionUtils.Directions)
+        foreach (var direction in searchOrder)
         {
             board.Positioning.TryGetTileAtPosition(DirectionUtils.AddDirection(donut.Position, direction), out var beside);
             if (beside is not DonutShelf_Tile next || next.TileGroup != donut.TileGroup || connectedTiles.Contains(next.Position)) continue;
@@ -58,7 +63,7 @@ public class DonutShelf_TileArchetype : TileArchetype<DonutShelf_Tile>
 
     static async Task CollectCollectable(DonutShelf_Tile tile, BoardState board)
     {
-        if (tile.OwningCellPosition == null) return; // its shelf does not stand yet
+        if (tile.OwningCellPosition == null || tile.HasBeenCollected) return;
         tile.HasBeenCollected = true;
         board.CollectGoalTile(tile);
         await tile.RunAnimationAsync(new(BoardAnimations.TileCollected, tile), null, board);

@@ -13,8 +13,10 @@ public class FireworkBox_TileArchetype : TileArchetype<FireworkBox_Tile>
 
     protected override int GetTileGoalDistance(FireworkBox_Tile tile, BoardState board, int requiredCount) => tile.CollectablesRemaining;
 
-    protected override void OnTileMatchedAdjacent(FireworkBox_Tile tile, Tile matchedTile, TileMatch match, BoardState board) =>
-        DamageFireworkBox(match.MatchColour, tile, board);
+    protected override void OnTileMatchedAdjacent(FireworkBox_Tile tile, Tile matchedTile, TileMatch match, BoardState board)
+    {
+        if (matchedTile is StandardColour_Tile piece) DamageFireworkBox(piece.Colour, tile, board);
+    }
 
     protected override void OnTileDamagedAdjacent(FireworkBox_Tile tile, int amount, BoardState board, Tile damageSource, Tile adjacentTile)
     {

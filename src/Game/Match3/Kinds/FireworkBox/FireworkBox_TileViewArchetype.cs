@@ -19,8 +19,7 @@ public class FireworkBox_TileViewArchetype : Template_TileViewArchetype<Firework
             case { AnimType: BoardAnimations.TileDestroyed, Data: (TileColour colour, FireworkRow row) }:
                 ShowHit(tile);
                 return DestroyTile(colour, row, tile, tileView, cancellationToken);
-            // The box leaves the board. Its end is shown with its last firework.
-            case { AnimType: BoardAnimations.TileDestroyed }: return Task.CompletedTask;
+            case { AnimType: BoardAnimations.TileCollected or BoardAnimations.TileDestroyed }: return Task.CompletedTask;
             default: return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
         }
     }

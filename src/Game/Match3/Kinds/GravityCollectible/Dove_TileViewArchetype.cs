@@ -20,6 +20,12 @@ public class Dove_TileViewArchetype : Template_TileViewArchetype<Tile, Dove_Tile
     /// <summary>Seconds between two checks of <see cref="LookAroundChance"/>.</summary>
     public float LookAroundCheckDelay { get; set; } = 1;
 
+    protected override void OnTileCreated(Tile tile, Dove_TileViewData tileView, BoardController boardController)
+    {
+        base.OnTileCreated(tile, tileView, boardController);
+        tileView.SceneObject?.LocalRotation = 0;
+    }
+
     protected override void OnTileUpdate(Tile tile, Dove_TileViewData tileView, BoardController boardController)
     {
         base.OnTileUpdate(tile, tileView, boardController);
@@ -56,7 +62,7 @@ public class Dove_TileViewArchetype : Template_TileViewArchetype<Tile, Dove_Tile
         heldCells.Add(BoardState.Positioning.GetCellAtPosition(tile.Position));
         try
         {
-            while (tileView.Falling) await Wait.NextFrame(cancellationToken);
+            if (tileView.FallingCompletionSource is { } fall) await fall.Task.WaitAsync(cancellationToken);
             tileView.Destroyed = true;
             tileView.ViewState = ViewState.AnimatingPassive;
             animator.SetTrigger(destroyTrigger);

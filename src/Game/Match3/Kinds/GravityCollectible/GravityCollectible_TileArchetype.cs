@@ -54,8 +54,7 @@ public class GravityCollectible_TileArchetype : TileArchetype<Tile>, IEffectArch
         board.Fire(this, new Au_Match3TileBaseEvent(Au_TileTypes.GravityCollectable, Au_TileAction.Collected));
     }
 
-    // The next step goes straight on or, where the floor ends, into a column that begins beside its edge. The tile itself never takes that second way, as it is
-    // collected at the edge: flyers only clear more than they must.
+    // The next step goes straight on or, where the floor ends, past its edge into a column that begins there.
     static BoardPosition? FindNextStep(BoardPosition position, BoardState board)
     {
         var positioning = board.Positioning;

@@ -17,6 +17,12 @@ public class HiddenBonus_CellArchetype : HiddenCollectable_CellArchetype
 
     static bool NonStandardTileAtPosition(BoardPosition position, BoardState board) => board.Tiles[position] is not (null or StandardColour_Tile);
 
-    void SpawnBomb(BoardPosition position, BoardState board) =>
-        board.Replace(position, SpawnBombs[board.Random.NextInt(SpawnBombs.Length)]).Damage(1, board);
+    void SpawnBomb(BoardPosition position, BoardState board)
+    {
+        var bomb = board.Replace(position, SpawnBombs[board.Random.NextInt(SpawnBombs.Length)]);
+        bomb.Hold(this, TileHold.Frozen);
+        bomb.Damage(1, board);
+        // Where a lock has caught the new power-up, it has not gone off: it stays, and must be able to move.
+        if (bomb.State == TileState.AtRest) bomb.Release(this);
+    }
 }

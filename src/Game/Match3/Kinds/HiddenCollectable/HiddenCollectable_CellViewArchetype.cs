@@ -12,6 +12,12 @@ public class HiddenCollectable_CellViewArchetype : SizeSprite_CellViewArchetype
 
     public required SceneObject TransitionEffectTemplate { get; set; }
 
+    protected override void OnCellViewInit(Cell cell, CellViewData cellView, BoardController boardController)
+    {
+        base.OnCellViewInit(cell, cellView, boardController);
+        if (TransitionEffectTemplate == null) throw new InvalidCastException("transitionEffectTemplate not set on " + Name);
+    }
+
     protected override ValueTask<FlyoutParams?> SpawnGoalIconFlyout(Cell cell, SpriteRenderer_CellViewData cellView, CancellationToken cancellationToken) =>
         new(Uncover(cell, cellView, cancellationToken));
 

@@ -7,7 +7,4 @@ public class HoneyComb_Tile(
     : Retracting_Tile(kind, position, health, size, direction, entry)
 {
     public Honey_TileFactory HoneyTileFactory { get; } = honeyTileFactory;
-
-    /// <summary>The length of the whole chain, before any hit.</summary>
-    public int CollectablesTotal { get; set; }
 }

@@ -4,8 +4,9 @@ namespace Lumavale.Match3;
 public class Honey_TileArchetype : TileArchetype<Honey_Tile>
 {
     public static HoneyComb_Tile FindComb(Honey_Tile honey, BoardState board) =>
-        board.GetTileFromTileId(honey.HoneyCombTileId) as HoneyComb_Tile
-            ?? throw new InvalidOperationException("Can't find honeycomb tile or tile archetype");
+        board.GetTileFromTileId(honey.HoneyCombTileId) is HoneyComb_Tile { TileArchetype: HoneyComb_TileArchetype } comb
+            ? comb
+            : throw new InvalidOperationException("Can't find honeycomb tile or tile archetype");
 
     public override uint TileIdTrackedByMatchOrDamage(Tile tile) => ((Honey_Tile)tile).HoneyCombTileId;
 

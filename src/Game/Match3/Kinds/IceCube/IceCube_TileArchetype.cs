@@ -7,6 +7,8 @@ public class IceCube_TileArchetype : CarpetLayer_TileArchetype<IceCube_Tile>
 
     protected override Carpet_CellArchetype Carpet => IceCarpetArchetype;
 
+    protected override CellTag CarpetTag => CellTag.IceCarpet;
+
     protected override int CarpetSide => 3;
 
     protected override int HiddenCellDistance => 1;
@@ -21,4 +23,10 @@ public class IceCube_TileArchetype : CarpetLayer_TileArchetype<IceCube_Tile>
     // A cube takes no hits while it falls through places without floor, where it could not spread.
     protected override bool TakesHits(IceCube_Tile tile, BoardState board) =>
         board.Positioning.GetCellAtPositionUnsafe(tile.Position) is not { CellArchetype.AllowTiles: false };
+
+    protected override bool Replaces(Cell other)
+    {
+        if (other is not DonutShelf_Cell) EngineLog.Error($"Cell already exists in position for ice carpet spawning: {other}");
+        return true;
+    }
 }

@@ -7,7 +7,7 @@ public class IceCube_TileViewArchetype : Template_TileViewArchetype<IceCube_Tile
     {
         base.OnTileCreated(tile, tileView, boardController);
         if (!tileView.SceneObject.Exists()) return;
-        var parts = PartsOf(tileView);
+        var parts = FindParts(tileView) ?? throw new InvalidOperationException("Could not get template refs off the _tile view game object");
         parts.SetAdditiveSprite(tile.CollectablesRemaining >= IceCube_Tile.MaxCollectableCount);
         parts.Animator.BeginAtHealth(tile.CollectablesRemaining);
     }
@@ -44,7 +44,8 @@ public class IceCube_TileViewArchetype : Template_TileViewArchetype<IceCube_Tile
         Effects?.SpawnPFX(Match3PFXType.Health1IceCubeHit, tile.Position);
     }
 
+    static IceCube_TemplateReferences? FindParts(SceneObject_TileViewData tileView) => tileView.SceneObject?.Get<IceCube_TemplateReferences>();
+
     static IceCube_TemplateReferences PartsOf(SceneObject_TileViewData tileView) =>
-        tileView.SceneObject?.Get<IceCube_TemplateReferences>()
-        ?? throw new InvalidOperationException("Could not get ice cube refs off the _tileView game object");
+        FindParts(tileView) ?? throw new InvalidOperationException("Could not get ice cube refs off the _tileView game object");
 }

@@ -45,7 +45,9 @@ public class Ivy_CellViewArchetype : Staged_CellViewArchetype<Lock_Cell>
                 animator?.SetTrigger(tilePassedParameter);
                 break;
 
-            case BoardAnimations.CellFilled when animator != null && !IsGrowing(animator):
+            case BoardAnimations.CellFilled when animator == null: EngineLog.Error("Couldn't find ivy animator."); break;
+
+            case BoardAnimations.CellFilled when !IsGrowing(animator):
                 if (await Wait.Seconds(Chance.Range(0, IvyMaxRandomWaitTime), cancellationToken).OrCancelled()) return;
                 if (animator.IsOn && !IsGrowing(animator)) animator.SetTrigger(tilePassedParameter);
                 break;

@@ -6,10 +6,12 @@ public class Jelly_TileArchetype : TileArchetype<Tile>
     /// <summary>Makes the jelly that grows during play.</summary>
     public required TileFactory JellyTileFactory { get; set; }
 
+    public override void OnBoardSpawned(BoardState board) => board.CustomData.SetInt(CustomDataType.JellyLastDestroyedTurn, -1);
+
     public override void OnBoardRestAfterMove(BoardState board)
     {
         int turn = board.CustomData.GetInt(CustomDataType.JellyTurnCount, defaultValue: 0);
-        if (board.CustomData.GetInt(CustomDataType.JellyLastDestroyedTurn, defaultValue: -1) < turn) SpawnNewJellyTile(board);
+        if (board.CustomData.GetInt(CustomDataType.JellyLastDestroyedTurn, defaultValue: 0) < turn) SpawnNewJellyTile(board);
         board.CustomData.SetInt(CustomDataType.JellyTurnCount, turn + 1);
     }
 

@@ -11,8 +11,12 @@ public class JuiceBox_TileArchetype : TileArchetype<JuiceBox_Tile>
 
     protected override int GetTileGoalDistance(JuiceBox_Tile tile, BoardState board, int requiredCount) => tile.CollectablesRemaining;
 
-    protected override void OnTileMatchedAdjacent(JuiceBox_Tile tile, Tile matchedTile, TileMatch match, BoardState board) =>
-        CollectCollectable(tile, board, match.MatchColour);
+    protected override void OnTileMatchedAdjacent(JuiceBox_Tile tile, Tile matchedTile, TileMatch match, BoardState board)
+    {
+        var piece = matchedTile as StandardColour_Tile ?? throw new InvalidOperationException(
+            $"Juice Box has matched with something but we can't find the colour tile it has matched with. Is this null? {match}");
+        CollectCollectable(tile, board, piece.Colour);
+    }
 
     protected override void OnTileDamagedAdjacent(JuiceBox_Tile tile, int amount, BoardState board, Tile damageSource, Tile adjacentTile)
     {
@@ -27,16 +31,15 @@ public class JuiceBox_TileArchetype : TileArchetype<JuiceBox_Tile>
 
     void CollectCollectable(JuiceBox_Tile tile, BoardState board, TileColour colour)
     {
-        if (!tile.AttemptRemoveJuice(colour, out var juice)) return;
-        tile.RunAnimation(new(BoardAnimations.TileCollected, tile, Data: juice), null, board);
-        // Despite its name, this message tells that a juice was taken.
-        board.Fire("CollectionBasketTileInitialised", this);
         if (tile.CollectablesRemaining > 0)
         {
-            board.CollectGoalTile(tile);
-            return;
+            if (!tile.AttemptRemoveJuice(colour, out var juice)) return;
+            tile.RunAnimation(new(BoardAnimations.TileCollected, tile, Data: juice), null, board);
+            // Despite its name, this message tells that a juice was taken.
+            board.Fire("CollectionBasketTileInitialised", this);
+            if (tile.CollectablesRemaining > 0) board.CollectGoalTile(tile);
+            else tile.DestroyTile(board);
         }
-        tile.DestroyTile(board);
-        board.Fire("JuiceBoxTileDestroyed", this);
+        if (tile.CollectablesRemaining == 0) board.Fire("JuiceBoxTileDestroyed", this);
     }
 }

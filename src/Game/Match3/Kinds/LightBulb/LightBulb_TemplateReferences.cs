@@ -32,7 +32,7 @@ public sealed class LightBulb_TemplateReferences : Component
 
     public void UpdateColour(TileColour colour, Picture? piece, bool immediate)
     {
-        var look = Array.Find(Colours, look => look.Colour == colour) ?? throw new InvalidOperationException($"There is no light in {colour}");
+        var look = Array.Find(Colours, look => look.Colour == colour) ?? new();
         fade.Kill();
         fade = Tweens.Sequence()
             .Insert(ColourChangeDelay, Sign.Object.ScaleTo(0, FadeTime / 2).Eased(Ease.InQuad))

@@ -39,6 +39,7 @@ public class Mailbox_TileArchetype : TileArchetype<Tile>
     protected override void OnTileDamaged(Tile tile, int amount, BoardState board)
     {
         tile.ResetHealth();
+        board.Fire(this, new TileCollectedEvent());
         if (!CanTarget(tile, board)) return;
         tile.RunAnimation(new(BoardAnimations.TileCollected, tile), null, board);
         board.CollectGoalTile(tile);

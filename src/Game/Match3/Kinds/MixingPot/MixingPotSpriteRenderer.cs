@@ -80,7 +80,12 @@ public sealed class MixingPotSpriteRenderer : Component
     [CalledByAnimation]
     public void ANM_Sprayed() => Spray(fillCompletionSource).Forget($"The spray of {this}");
 
-    protected override void OnEnable() => FillBar.Object.LocalPosition = FillBar.Object.LocalPosition with { Y = FillBarEmptyYPos };
+    protected override void OnEnable()
+    {
+        newFillAmount = 0;
+        showFull = false;
+        FillBar.Object.LocalPosition = FillBar.Object.LocalPosition with { Y = FillBarEmptyYPos };
+    }
 
     protected override void OnDisable() => fillCompletionSource?.TrySetResult();
 

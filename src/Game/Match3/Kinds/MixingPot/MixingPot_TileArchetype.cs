@@ -38,7 +38,6 @@ public class MixingPot_TileArchetype()
         int hits = 0;
         foreach (var pots in FindMakers(board).GroupBy(pot => pot.SpawnColour))
         {
-            // A matched piece counts although the goal has it already; it is gone in the next tick.
             int supplied = CountPieces(board, pots.Key, withMatched: true) + board.GetCounter(BoardPendingMixingTileCounter);
             foreach (var goal in board.Goals.OfType<CollectColourTiles_Goal>())
                 if (goal.GetTarget(pots.Key) is { } target) hits += CountHits(target.MissingCount - supplied, pots, includeMultiplier);

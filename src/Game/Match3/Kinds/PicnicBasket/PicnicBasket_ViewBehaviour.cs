@@ -19,4 +19,6 @@ public sealed class PicnicBasket_ViewBehaviour : Component
         ProcessedFills++;
         Service.TryGet<HapticService>()?.MediumImpact();
     }
+
+    protected override void OnEnable() => QueuedFills = ProcessedFills = 0;
 }

@@ -166,6 +166,8 @@ sealed class BombCombination(Bomb_Tile root, Bomb_Tile partner, BombTileFactoryS
     {
         await JoinAndRelease();
         root.Hold(this, TileHold.InPlace);
+        root.ResetHealth();
+        root.ResetState();
         partner.StopTrackingAnimation();
         board.Fire(root, new DoubleDiscoBallBombFiredEvent());
         BombDamage.DoDoubleBombDamage(root.Position, board);

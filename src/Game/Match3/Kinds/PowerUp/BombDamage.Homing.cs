@@ -80,6 +80,13 @@ public static partial class BombDamage
         _ => tile.SimaltaniousHomingTargets,
     };
 
+    public static bool TileIsRequiredForGoal(Tile tile, BoardState board)
+    {
+        foreach (var goal in board.Goals)
+            if (goal.GetTarget(tile) is { TargetAccomplished: false }) return true;
+        return false;
+    }
+
     public static bool PositionHasCurtain(BoardState board, BoardPosition position) => AnyCellIs<Curtain_CellArchetype>(board, position);
 
     /// <summary>True when a soda bottle will hit the position as it bursts.</summary>
@@ -87,13 +94,13 @@ public static partial class BombDamage
     {
         foreach (var tile in board.TilesInPlay)
         {
-            if (tile is SodaBottle_Tile bottle && PositionIsInWayOfSodaBottle(position, bottle) && !PositionHasCurtain(board, tile.Position))
+            if (tile is SodaBottle_Tile bottle && PositionIsInWayOfSodaBottle(board, position, bottle) && !PositionHasCurtain(board, tile.Position))
                 return true;
         }
         return false;
     }
 
-    public static bool PositionIsInWayOfSodaBottle(BoardPosition position, SodaBottle_Tile sodaBottle)
+    public static bool PositionIsInWayOfSodaBottle(BoardState board, BoardPosition position, SodaBottle_Tile sodaBottle)
     {
         var away = position - sodaBottle.Position;
         return sodaBottle.Direction switch
@@ -138,6 +145,7 @@ public static partial class BombDamage
 
     static bool HasFreerMailbox(Tile mailbox, BoardState board)
     {
+        if (mailbox.SimaltaniousHomingTargets == 0) return false;
         foreach (var tile in board.TilesInPlay)
             if (tile.TileArchetype is Mailbox_TileArchetype && CountFlyers(tile) < CountFlyers(mailbox)) return true;
         return false;

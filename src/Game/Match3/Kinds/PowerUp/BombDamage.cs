@@ -48,6 +48,8 @@ public static partial class BombDamage
                     await Show(PowerUpAnimations.VerticalRocket);
                     bombTile.DestroyTile(board);
                     DamageVerticalRowTiles(position, board);
+                    // The power-up may leave the board before its last animation ends.
+                    board.Tiles[position]?.StopTrackingAnimation();
                     break;
 
                 case BombType.DiscoBall:
@@ -96,13 +98,15 @@ public static partial class BombDamage
         return tile.TileArchetype.AoEDoesOneDamageTo(tile) ? hitOnceTileIds.Add(id) : !hitOnceTileIds.Contains(id);
     }
 
-    /// <summary>Lays a copy of a spreading cell, such as a petal, at a position, if it may lie there and does not do so already.</summary>
-    public static void SpawnSpreadable(Cell spreadableCell, BoardPosition position, BoardState board)
+    /// <summary>Lays a copy of a spreading cell, such as a petal, at a position. Returns false where it may not lie.</summary>
+    public static bool SpawnSpreadable(Cell spreadableCell, BoardPosition position, BoardState board)
     {
-        if (!board.IsInPlay(position)) return;
-        if (board.Positioning.GetCellAtPositionUnsafe(position) is not { CellArchetype.AllowTiles: true }) return;
-        if (board.Tiles[position] is { Health: > 0 } tile && tile.TileArchetype.HasTag(TileTag.Obstacle)) return;
-        if (SpreadablePetal_CellArchetype.FindPlace(spreadableCell, position, board) is { } place) board.Lay(spreadableCell.Clone(place));
+        if (!board.IsInPlay(position)) return false;
+        if (SpreadablePetal_CellArchetype.FindPlace(spreadableCell, position, board) is not { } place) return true;
+        if (board.Positioning.GetCellAtPositionUnsafe(position) is not { CellArchetype.AllowTiles: true }) return false;
+        if (board.Tiles[position] is { Health: > 0 } tile && tile.TileArchetype.HasTag(TileTag.Obstacle)) return false;
+        board.Lay(spreadableCell.Clone(place));
+        return true;
     }
 
     static IAnimationSettings Timings(BoardState board) => board.Animation.BoardView.AnimationSettings;

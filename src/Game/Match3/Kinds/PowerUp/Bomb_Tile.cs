@@ -25,19 +25,20 @@ public class Bomb_Tile(BombType bombType, BaseTileArchetype kind, BoardPosition 
     /// <summary>Where each flyer of this power-up aims.</summary>
     public List<HomingTarget?>? HomingTargets { get; set; }
 
-    /// <summary>True also while a running effect holds it, because it will fall again in a moment.</summary>
+    /// <summary>True also while a running effect holds it, which lasts only a moment.</summary>
     public override bool CanFall => !Frozen || Suspended;
 
     public override int LayoutHash => unchecked(base.LayoutHash * 961 + (int)BombType * 31 + Match3.LayoutHash.Of(Exploded));
 
-    public override (bool IsBonus, string? Name, float Weight) GetAIMoveHeuristic() => (IsBonus: false, BombType.ToString(), BombType switch
+    public override (bool IsBonus, string? Name, float Weight) GetAIMoveHeuristic() => BombType switch
     {
-        BombType.Homing => 1,
-        BombType.Large => 6,
-        BombType.HorizontalRow or BombType.VerticalRow => 4,
-        BombType.DiscoBall => 8,
-        _ => 0,
-    });
+        BombType.Homing => (false, nameof(BombType.Homing), 1),
+        BombType.Large => (false, nameof(BombType.Large), 6),
+        BombType.HorizontalRow => (false, nameof(BombType.HorizontalRow), 4),
+        BombType.VerticalRow => (false, nameof(BombType.VerticalRow), 4),
+        BombType.DiscoBall => (false, nameof(BombType.DiscoBall), 8),
+        _ => default,
+    };
 
     public override void OnBoardCopied(BoardState copy)
     {

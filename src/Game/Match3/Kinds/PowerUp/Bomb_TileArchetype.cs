@@ -48,6 +48,7 @@ public class Bomb_TileArchetype : TileArchetype<Bomb_Tile>
     /// </summary>
     protected override bool CanTileSwap(BoardState board, Bomb_Tile tile, Tile? other)
     {
+        if (tile.Frozen) return false;
         if (tile.BombType != BombType.DiscoBall) return base.CanTileSwap(board, tile, other);
         if (other == null || board.GetCounter(DiscoBallBombActiveFlag) != 0) return false;
         return other is StandardColour_Tile { Colour: not TileColour.Wildcard } || other.TileArchetype.HasTag(TileTag.Bomb);

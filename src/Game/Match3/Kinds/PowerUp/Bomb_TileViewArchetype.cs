@@ -82,8 +82,9 @@ public sealed partial class Bomb_TileViewArchetype : SceneObject_TileViewArchety
 
     protected override void DestroySceneObject(Bomb_Tile tile, SceneObject_TileViewData tileView, BoardController boardController)
     {
+        var recycler = GetBombRecycler(tile.BombType);
         if (!tileView.AutoDestroy || !tileView.SceneObject.Exists()) return;
-        if (tileView.Recycled) GetBombRecycler(tile.BombType).Release(tileView.SceneObject);
+        if (tileView.Recycled) recycler.Release(tileView.SceneObject);
         else tileView.SceneObject.Destroy();
         tileView.SceneObject = null;
     }

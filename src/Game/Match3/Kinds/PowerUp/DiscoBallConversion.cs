@@ -134,5 +134,6 @@ sealed class DiscoBallConversion(
         return cell;
     }
 
-    static bool IsConverted(Tile tile, TileColour colour) => tile is StandardColour_Tile { IsFree: true } piece && piece.Colour == colour;
+    static bool IsConverted(Tile tile, TileColour colour) =>
+        tile is StandardColour_Tile { IsFree: true } piece && piece.Colour == colour;
 }

@@ -10,8 +10,11 @@ sealed class DiscoBallStrike(Bomb_Tile discoBall, Tile? other, BoardState board)
 {
     readonly HashSet<uint> hitOnceTileIds = [];
     readonly HashSet<Tile> hitNeighbours = [];
-    readonly Queue<Tile> targets = [];
+    readonly Queue<Target> targets = [];
     readonly TileColour colour = (other as StandardColour_Tile)?.Colour ?? GameSpecificMatch3Service.GetPopularBoardColour(board) ?? TileColour.Red;
+
+    /// <summary>A claimed piece, the lock on it, and whether that lock was invincible before.</summary>
+    readonly record struct Target(Tile Piece, Cell? Lock, bool LockWasInvincible);
 
     IAnimationSettings Timings => board.Animation.BoardView.AnimationSettings;
 
@@ -24,17 +27,13 @@ sealed class DiscoBallStrike(Bomb_Tile discoBall, Tile? other, BoardState board)
             discoBall.RunAnimation(new(PowerUpAnimations.DiscoBallBombCharging, discoBall), null, board);
             var spreadableCell = FindSpreadable();
             foreach (var tile in board.Random.Shuffled(board.TilesInPlay))
-            {
-                if (!IsTarget(tile)) continue;
-                tile.Hold(this, TileHold.Claimed);
-                targets.Enqueue(tile);
-            }
+                if (IsTarget(tile)) Claim(tile);
             await HitTargets(spreadableCell);
             await Explode(spreadableCell);
         }
         finally
         {
-            foreach (var piece in targets) piece.Release(this);
+            foreach (var target in targets) Release(target);
             discoBall.DestroyTile(board);
             board.AddCounter(Bomb_TileArchetype.DiscoBallBombActiveFlag, -1);
         }
@@ -43,15 +42,16 @@ sealed class DiscoBallStrike(Bomb_Tile discoBall, Tile? other, BoardState board)
     async Task HitTargets(Cell? spreadableCell)
     {
         var tilesDamaged = new List<Tile>();
-        while (targets.TryPeek(out var piece))
+        while (targets.TryPeek(out var target))
         {
+            var piece = target.Piece;
             var position = piece.Position;
             discoBall.RunAnimation(
                 new(PowerUpAnimations.DiscoBallTargetColour, discoBall, null, position, Timings.DiscoBallComboReplaceTime, colour), null, board);
             board.Fire(discoBall, new DiscoBallBombTargetEvent(tilesDamaged.Count));
             await board.Animation.WaitDelay(Timings.DiscoBallComboReplaceTime);
-            targets.Dequeue().Release(this);
-            Hit(position);
+            Release(targets.Dequeue());
+            Hit(piece.Position, piece);
             // Nothing falls past a piece that is bursting.
             if (piece.State == TileState.Destroyed) piece.Hold(this, TileHold.Suspended);
             if (spreadableCell != null) BombDamage.SpawnSpreadable(spreadableCell, position, board);
@@ -65,7 +65,8 @@ sealed class DiscoBallStrike(Bomb_Tile discoBall, Tile? other, BoardState board)
         await board.Animation.WaitDelay(Timings.DiscoBallTransitionTime);
         var explosion = discoBall.RunAnimationAsync(new(PowerUpAnimations.DiscoBallBombExplode, discoBall), null, board);
         await board.Animation.WaitDelay(Timings.DiscoBallBombExplodeTime);
-        Hit(discoBall.Position);
+        if (board.Positioning.AnyCellHasTag(discoBall.Position, CellTag.Lock, out var lockCell)) lockCell.Invincible = false;
+        Hit(discoBall.Position, null);
         if (spreadableCell != null)
         {
             BombDamage.SpawnSpreadable(spreadableCell, discoBall.Position, board);
@@ -85,9 +86,23 @@ sealed class DiscoBallStrike(Bomb_Tile discoBall, Tile? other, BoardState board)
 
     bool IsTarget(Tile tile) => tile is StandardColour_Tile { IsFree: true } piece && piece.Colour == colour;
 
-    void Hit(BoardPosition position)
+    void Claim(Tile piece)
     {
-        board.Damage(position, 1);
+        board.Positioning.AnyCellHasTag(piece.Position, CellTag.Lock, out var lockCell);
+        targets.Enqueue(new(piece, lockCell, lockCell is { Invincible: true }));
+        piece.Hold(this, TileHold.Claimed);
+        if (lockCell != null) lockCell.Invincible = true;
+    }
+
+    void Release(Target target)
+    {
+        if (target.Lock != null) target.Lock.Invincible = target.LockWasInvincible;
+        target.Piece.Release(this);
+    }
+
+    void Hit(BoardPosition position, Tile? piece)
+    {
+        if (piece == null || BombDamage.ClaimHit(piece, hitOnceTileIds)) board.Damage(position, 1);
         foreach (var direction in DirectionUtils.Directions)
         {
             var beside = DirectionUtils.AddDirection(position, direction);

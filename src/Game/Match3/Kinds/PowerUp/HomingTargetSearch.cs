@@ -27,7 +27,7 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
         if (position == BoardPosition.None && currentTarget != null) return currentTarget;
         if (position == BoardPosition.None) position = FindAnything();
         board.Positioning.TryGetTileAtPosition(position, out var tile);
-        bool isWanted = tile != null && board.TileRequiredForGoal(tile);
+        bool isWanted = tile != null && BombDamage.TileIsRequiredForGoal(tile, board);
         return new(position, isWanted ? tile : null);
     }
 
@@ -123,7 +123,7 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
         var goalEntries = new List<GoalDestroyInfo>();
         foreach (var goal in board.Goals) goal.GetGoalPositions(board, goalEntries);
         var bottle = tiles.OfType<SodaBottle_Tile>()
-            .Where(bottle => goalEntries.Exists(entry => BombDamage.PositionIsInWayOfSodaBottle(entry.Position, bottle)))
+            .Where(bottle => goalEntries.Exists(entry => BombDamage.PositionIsInWayOfSodaBottle(board, entry.Position, bottle)))
             .GroupBy(bottle => bottle.Colour, (_, bottles) => bottles.MinBy(bottle => bottle.Priority)!)
             .Where(bottle => tiles.Exists(tile => tile is StandardColour_Tile piece && piece.Colour == bottle.Colour))
             .MinBy(bottle => bottle.Health);

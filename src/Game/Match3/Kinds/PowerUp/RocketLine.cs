@@ -10,7 +10,8 @@ sealed class RocketLine
     readonly bool destroyTileAndCell;
     readonly Tile? source;
 
-    // Tiles that stood in the line at the start and are not hit yet.
+    // Tiles that stood in the line at the start and are not hit yet. A large tile is listed once for each of its positions, and so the
+    // cells at its corner can be hit twice.
     readonly List<Tile> waitingTiles = [];
 
     public RocketLine(
@@ -23,7 +24,7 @@ sealed class RocketLine
         this.destroyTileAndCell = destroyTileAndCell;
         if (board.IsInPlay(origin)) source = board.Tiles[origin];
         for (var position = origin + step; board.IsInPlay(position); position += step)
-            if (board.Tiles[position] is { } tile) waitingTiles.AddUniqueValue(tile);
+            if (board.Tiles[position] is { } tile) waitingTiles.Add(tile);
     }
 
     public async Task Run(float spreadSpeed, float freezeTime, bool hitStartPosition)
@@ -56,7 +57,7 @@ sealed class RocketLine
     async Task Hit(BoardPosition position, Tile? tile, float delay)
     {
         await board.Animation.WaitDelay(delay);
-        if (tile != null && IsDone(tile))
+        if (tile != null && (!board.IsInPlay(position) || IsDone(tile)))
         {
             board.DamageOnlyCells(position, 1);
             return;

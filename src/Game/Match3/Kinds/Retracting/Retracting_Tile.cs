@@ -6,7 +6,9 @@ public abstract class Retracting_Tile(BaseTileArchetype kind, BoardPosition posi
 {
     public Direction Direction { get; } = direction;
 
-    /// <summary>The length of the line, without the tile's own position.</summary>
+    /// <summary>The length of the line at the start, without the tile's own position.</summary>
+    public int CollectablesTotal { get; set; }
+
     public int CollectablesRemaining { get; set; }
 
     /// <summary>Number of hits that are not shown to the end yet.</summary>

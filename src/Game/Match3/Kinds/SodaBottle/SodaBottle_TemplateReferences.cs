@@ -84,14 +84,11 @@ public sealed class SodaBottle_TemplateReferences : Component
         Object.SetActive(false);
     }
 
-    /// <summary>Shows the soda press against the glass.</summary>
-    [CalledByAnimation]
+    /// <summary>Called by the animation, when the soda presses against the glass.</summary>
     public void ShowFull() => BottleImage.Picture = look.FullBottle;
 
-    [CalledByAnimation]
     public void AEV_PlayLightHaptic() => Service.TryGet<HapticService>()?.LightImpact();
 
-    [CalledByAnimation]
     public void AEV_PlayMediumHaptic() => Service.TryGet<HapticService>()?.MediumImpact();
 
     protected override void OnEnable() => EventManager.Listen<AnimatedColourTileDestroyedEvent>(HandleColourTileFlyout);

@@ -27,6 +27,11 @@ public sealed class CollectColourTiles_Goal : ComparableGoal<CollectColourTiles_
         public string CollectedEvent => "StandardColourGoalCollected";
     }
 
+    public override void OnLevelStart(BoardState board)
+    {
+        if (!Started) base.OnLevelStart(board);
+    }
+
     public override void GetGoalPositions(BoardState board, List<GoalDestroyInfo> positions)
     {
         if (!HasGoalPositions) return;

@@ -17,6 +17,7 @@ public class RandomColourChoice_TileFactory : TileFactory
 
         var candidates = Array.FindAll(TileFactories, factory => Weight(factory) > 0);
         if (candidates.Length == 0) throw new InvalidOperationException($"The preset {entry.Preset.PresetName} gives no colour a weight");
+        candidates.Shuffle(board.Random);
         float sum = candidates.Sum(factory => (float)Weight(factory));
         float threshold = sum * board.Random.NextFloat();
         float sumSoFar = 0;

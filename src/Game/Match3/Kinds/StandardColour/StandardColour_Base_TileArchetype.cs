@@ -37,7 +37,11 @@ public abstract class StandardColour_Base_TileArchetype<T> : TileArchetype<T> wh
         board.Fire("BombCreated", this);
     }
 
-    protected override void OnTileDestroyed(T tile, BoardState board) => CountCleared(tile, board);
+    protected override void OnTileDestroyed(T tile, BoardState board)
+    {
+        base.OnTileDestroyed(tile, board);
+        CountCleared(tile, board);
+    }
 
     void CountCleared(T tile, BoardState board)
     {
@@ -48,7 +52,8 @@ public abstract class StandardColour_Base_TileArchetype<T> : TileArchetype<T> wh
     // A rocket flies across the line that made it.
     (TileFactory? Factory, string Message) ChoosePowerUp(TileMatch match) => match switch
     {
-        { MatchType: TileMatchType.Box } => (HomingBombFactory, "HomingBombCreated"),
+        { MatchType: TileMatchType.Box, LargestRowLength: < 4 } => (HomingBombFactory, "HomingBombCreated"),
+        { MatchType: TileMatchType.Box } => (LargeBombFactory, "LargeBombCreated"),
         { LargestRowLength: > 4 } => (DiscoBallBombFactory, "RainbowBombCreated"),
         { MatchType: TileMatchType.HorizontalRow } => (VerticalRowBombFactory, "VerticalRowBombCreated"),
         { MatchType: TileMatchType.VerticalRow } => (HorizontalRowBombFactory, "HorizontalRowBombCreated"),

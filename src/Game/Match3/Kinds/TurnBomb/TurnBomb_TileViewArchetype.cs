@@ -16,8 +16,7 @@ public class TurnBomb_TileViewArchetype : Template_TileViewArchetype<TurnBomb_Ti
     {
         base.OnTileCreated(tile, tileView, boardController);
         if (!tileView.SceneObject.Exists()) return;
-        var look = Array.Find(Colours, look => look.Colour == tile.Colour) ?? throw new InvalidOperationException($"{Name} has no clock for {tile.Colour}");
-        tileView.Component.OnCreated(tile, look);
+        tileView.Component.OnCreated(tile, Array.Find(Colours, look => look.Colour == tile.Colour) ?? throw new InvalidOperationException("Invalid col"));
         tileView.Component.Animator.SetBool(lastTurnParameter, tile.RemainingTurns < 2);
     }
 
@@ -32,7 +31,7 @@ public class TurnBomb_TileViewArchetype : Template_TileViewArchetype<TurnBomb_Ti
                 tileView.Component.Animator.SetBool(lastTurnParameter, tile.RemainingTurns < 2);
                 return Task.CompletedTask;
             case TurnBomb_TileArchetype.ExplodeAnimEvent: return Explode(tileView, cancellationToken);
-            case BoardAnimations.TileDestroyed when tile.HasRung: return Task.CompletedTask;
+            case BoardAnimations.TileDestroyed when !tile.GoalCollectable: return Task.CompletedTask;
         }
         return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
     }

@@ -21,6 +21,7 @@ public class TurnCase_TileViewArchetype : Template_TileViewArchetype<TurnCase_Ti
     {
         if (tileView.SceneObject?.GetBelow<AnimatorCallback>() is not { } pearl) return null;
         var leaves = new TaskCompletionSource();
+        pearl.ClearCallback(); // the object comes from a pool
         pearl.Callback += () => leaves.TrySetResult();
         await leaves.Task.WaitAsync(cancellationToken);
         return new FlyoutParams { Icon = GoalFlyoutIcon, StartPosition = pearl.Object.Position };

@@ -14,6 +14,7 @@ public class Wildcard_TileViewArchetype : Template_TileViewArchetype<StandardCol
         base.OnTileCreated(tile, tileView, boardController);
         if (tileView.SceneObject?.GetBelow<Sprite>() is not { } pearl || tileView.SceneObject.GetBelow<AnimatorCallback>() is not { } reveal) return;
         pearl.Picture = BoardUI.ViewLibrary.GetColourTileIcon(TileColour.Wildcard);
+        reveal.ClearCallback();
         reveal.Callback += () => pearl.Picture = BoardUI.ViewLibrary.GetColourTileIcon(tile.Colour);
     }
 
