@@ -93,11 +93,7 @@ public sealed partial class DailyRushEventScriptable : RealtimeEventScriptable<D
 
     // ---- Days ----
 
-    public override bool CanStartEvent()
-    {
-        bool hasKnownSet = Record.SetID >= 0 && Record.SetID < sets.Length;
-        return IsUnlocked && (!hasKnownSet || base.CanStartEvent());
-    }
+    public override bool CanStartEvent() => IsUnlocked && base.CanStartEvent();
 
     public Task<bool> RefreshEvent()
     {
@@ -177,7 +173,7 @@ public sealed partial class DailyRushEventScriptable : RealtimeEventScriptable<D
             pointsBefore, gained, required, tiersBefore, record.ClaimedTiers - tiersBefore, ServerService.User.Currency.Coins));
     }
 
-    /// <summary>Passes the goal's tier and the reward tiers that follow it. Returns their rewards; null when none follows.</summary>
+    /// <summary>Passes the goal's tier, and the reward tier if one follows it. Returns its rewards; null when none follows.</summary>
     RewardData? CompleteGoal(DailyRushSetItem tier)
     {
         var record = Record;
@@ -185,11 +181,10 @@ public sealed partial class DailyRushEventScriptable : RealtimeEventScriptable<D
         RecordPassing(tier);
         record.ClaimedTiers++;
         RewardData? rewards = null;
-        while (tiers.ElementAtOrDefault(record.ClaimedTiers) is { goal: null } bonus)
+        if (tiers.ElementAtOrDefault(record.ClaimedTiers) is { goal: null } bonus)
         {
             RecordPassing(bonus);
-            if (rewards == null) rewards = bonus.ToRewardData();
-            else rewards.Rewards.AddRange(bonus.rewards);
+            rewards = bonus.ToRewardData();
             record.ClaimedTiers++;
         }
         record.PreviousGoal = record.CurrentGoal;

@@ -75,7 +75,7 @@ public sealed partial class VersusEventScriptable
         get
         {
             if (!EventEnabled) return EventStates.Disabled;
-            if (!Data.EventIsActive) return HasActiveSchedule && CanStartEvent() ? EventStates.CanStart : EventStates.Disabled;
+            if (!Data.EventIsActive) return CanStartEvent() ? EventStates.CanStart : EventStates.Disabled;
             if (Data.HasStartedCompetition)
             {
                 if (!IsCompetitionOver) return EventStates.Active;
@@ -109,12 +109,8 @@ public sealed partial class VersusEventScriptable
     }
 
     /// <summary>No duel starts while the party quest still introduces itself.</summary>
-    public override bool CanStartEvent()
-    {
-        if (!IsUnlocked || RealtimeEventService.Find<PartyQuestScriptable>() is { HasIncompleteFTUE: true }) return false;
-        bool needsNoTimeLeft = CanStartFirstInstanceImmediately && Data.StartedEvents != 0;
-        return (needsNoTimeLeft || HasScheduleWithTimeLeft) && base.CanStartEvent();
-    }
+    public override bool CanStartEvent() =>
+        IsUnlocked && HasScheduleWithTimeLeft && RealtimeEventService.Find<PartyQuestScriptable>() is not { HasIncompleteFTUE: true };
 
     public void ResetEvent(bool start, bool startCooldown)
     {

@@ -24,7 +24,7 @@ public sealed partial class LotteryEventScriptable
     public LotteryEventWordData CurrentWordData => GetWordData((Record.WordIndex % WordData.Length) ?? 0);
 
     /// <summary>Counts on past the last word, where <see cref="CurrentWordData"/> begins again with the first.</summary>
-    public int NextWordIndex => (Record.WordIndex + (WordData.Length > 1 ? 1 : 0)) ?? 0;
+    public int NextWordIndex => (Record.WordIndex + 1) ?? 0;
 
     public bool IsWordComplete => CurrentWordData.LetterData.All(IsFound);
 

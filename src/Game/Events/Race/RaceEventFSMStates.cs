@@ -12,7 +12,7 @@ public static class RaceEventFSMStates
 
     static RaceEventScriptable Race => RaceEventScriptable.Current;
 
-    [FSMContructor(callOrder: 2)]
+    [FSMContructor]
     static void SetupFSM(StateMachineConstructor root)
     {
         ContestStates.AddPanelState(Main, () => Race.DownloadedTheme?.MainPanelID, isAlone: true);

@@ -30,8 +30,8 @@ public sealed class SegmentedDailyRushMonthlyLeaderboardData : BaseSegmentedDail
         var replayed = players[(int)MathF.Round((float)(drawn * (players.Length - 1)))];
         foreach (var (day, points) in replayed)
         {
-            if (day > today || day >= RepeatDays) break;
-            int tonight = Math.Max(ToFives(total + points), total);
+            if (day > today) break;
+            int tonight = ToFives(total + points);
             total = day == today ? PartWay(total, tonight, share) : tonight;
         }
         return total;

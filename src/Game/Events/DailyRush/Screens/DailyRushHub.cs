@@ -24,11 +24,13 @@ static class DailyRushHub
 
     static PNL_DailyRush_MainMenu Widget => UIPanel.UIPanelService.GetPanel<PNL_DailyRush_MainMenu>(UIPanelIds.DailyRushMainMenu);
 
+    [BeforeFirstScene]
+    static void Reset() => pointsToApplyOnNextHubVisit = null;
+
     [FSMContructor]
     static void JoinTheHub(StateMachineConstructor root)
     {
         if (Match3TestLevel.IsInTestLevel) return;
-        pointsToApplyOnNextHubVisit = null;
         EventManager.Listen<DailyRushPointsAppliedEvent>((_, points) =>
         {
             DropPoints();
@@ -94,6 +96,7 @@ static class DailyRushHub
             return true;
         }
         if (Rush.TypedPlayerEventData.SeenMonthlyFTUE || FSM_HubWorld.IsTutorialActive) return false;
+        // The daily rush's screen introduces the monthly leaderboard by itself.
         FSM_HubWorld.FSM.ChangeState(HubStates.DailyRush);
         return true;
     }

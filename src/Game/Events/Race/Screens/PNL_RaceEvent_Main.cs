@@ -77,7 +77,7 @@ public sealed class PNL_RaceEvent_Main : UIPanel_Validated
         var standings = Race.AIBehaviour.GetLeaderboard();
         var status = Race.EventState;
         exitButton.SetActive(end > RealtimeEventService.CurrentUTCDateTimeInternal);
-        if (exitButton.ActiveSelf) eventTimer.SetEndTime(end, resetCompleted: true);
+        if (exitButton.ActiveSelf) eventTimer.SetEndTime(end);
         else eventTimer.SetTextDirectly(new LocID("Countdown_Finished"));
         eventGoal.SetNumber(Race.CurrentGoal);
         foreach (var each in (SceneObject[])[levelButton, claimButtonContainer, nextEventButtonContainer, completeButtonContainer]) each.SetActive(false);
