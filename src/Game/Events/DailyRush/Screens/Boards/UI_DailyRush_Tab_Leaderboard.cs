@@ -81,21 +81,16 @@ public sealed class UI_DailyRush_Tab_Leaderboard : UI_DailyRush_Tab_Board
         var standings = ReadStandings();
         int rank = standings.PlayerRank;
         int previousRank = DailyRushHub.RankOnBoard.LastRank;
-        bool hasEnded = Board.LeaderboardHasReset;
         DailyRushHub.RankOnBoard.LastRank = rank;
         LayOut(standings);
         ClaimIfEnded();
 
         if (rank >= previousRank) PodiumCards.ElementAtOrDefault(rank)?.PodiumActivate();
-        else if (await Climb().OrCancelled())
-        {
-            // The player has opened another page. While a prize waits, this page isn't built anew, so it must show the end of the climb.
-            if (!HasPrize) return;
-            LayOut(standings);
-        }
-        if (!hasEnded) return;
+        // A cancelled climb means that the player has opened another page. While a prize waits, this page isn't built anew, so it must show the climb's end.
+        else if (await Climb().OrCancelled() && HasPrize) LayOut(standings);
+        if (!HasPrize) return;
         claimObject.SetActive(true);
-        Report("claim_shown");
+        Report("claim_shown"); // again, now that the button is seen
 
         Task Climb() => previousRank < PodiumPlaces ? ChangePodiumPlace(standings, previousRank, token) : ChangePlayerPosition(standings, previousRank, token);
     }
