@@ -184,6 +184,7 @@ public sealed partial class VersusEventScriptable
     /// <summary>Keeps the screen from inviting to a duel by itself again before the next level.</summary>
     public void TriggerHubVisit() => lastHubVisit = FSM_HubWorld.MainMenuPanel.HubVisitCounter;
 
+    /// <summary>Saves the record at once, in spite of its name.</summary>
     public void TriggerSaveQueue() => AutomaticSaveEventData();
 
     public Task<bool> RefreshEvent() => Task.FromResult(false);

@@ -154,8 +154,8 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
 
     public override void UpdateFromSchedule(RaceEventSchedule schedule)
     {
-        if (CurrentThemeInfo is { } theme) Data.RequiredColour = theme.RequiredColour;
         base.UpdateFromSchedule(schedule);
+        if (CurrentThemeInfo is { } theme) Data.RequiredColour = theme.RequiredColour;
     }
 
     public override void TryEndEvent(bool save = true)
