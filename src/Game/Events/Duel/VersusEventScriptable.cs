@@ -47,7 +47,7 @@ public sealed partial class VersusEventScriptable
         }
     }
 
-    /// <summary>Decides who the opponent is. It is the same on every device for one player and duel.</summary>
+    /// <summary>Decides who the opponent is. It is the same on every device for one player and duel. The factors are arbitrary.</summary>
     public int FakePlayerSeed =>
         Data.EventRepeatID * 678478 + Data.StartedCompetitions * 2343727 + HashOf(PlayFabAuthenticationAdapter.PlayerMasterID) + 34128736;
 

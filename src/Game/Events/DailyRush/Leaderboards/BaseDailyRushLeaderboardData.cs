@@ -54,7 +54,7 @@ public abstract class BaseDailyRushLeaderboardData
 
     public DateTime GetEventLeaderboardResetDate() => leaderboard14StartDate.AddDays(RepeatDays * (GetLeaderboardVisibleVersion() + 1 - FirstVersion));
 
-    /// <summary>Decides the rivals of the visible period.</summary>
+    /// <summary>Decides the rivals of the visible period. The numbers in this seed and the next are arbitrary.</summary>
     public int GetEventSeed() => GetLeaderboardVisibleVersion() * 1000 + 10000;
 
     /// <summary>Decides a rival's name and face.</summary>

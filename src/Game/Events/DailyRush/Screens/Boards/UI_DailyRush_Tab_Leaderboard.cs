@@ -86,7 +86,7 @@ public sealed class UI_DailyRush_Tab_Leaderboard : UI_DailyRush_Tab_Board
         ClaimIfEnded();
 
         if (rank >= previousRank) PodiumCards.ElementAtOrDefault(rank)?.PodiumActivate();
-        // A cancelled climb means that the player has opened another page. While a prize waits, this page isn't built anew, so it must show the climb's end.
+        // Another page cancels the climb. While a prize waits, this page isn't built anew, so it must show the climb's end.
         else if (await Climb().OrCancelled() && HasPrize) LayOut(standings);
         if (!HasPrize) return;
         claimObject.SetActive(true);
