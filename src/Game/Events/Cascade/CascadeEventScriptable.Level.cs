@@ -83,7 +83,6 @@ public sealed partial class CascadeEventScriptable
 
     void BoardCreated()
     {
-        BoardDestroyed();
         previousScoreCounter = 0;
         TemporaryScoreCounter = 0;
         if (IsRunning) flyouts = new(GetCurrentEventData().gainPtsObject, PNL_Match3.Instance.CascadePointsContainer);

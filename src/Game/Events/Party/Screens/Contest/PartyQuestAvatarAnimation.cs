@@ -133,6 +133,6 @@ public sealed class PartyQuestAvatarAnimation : Component
             card.LocalScale = new Vector2(float.Lerp(start.Record.CrowdScale, record.CrowdScale * endSize, share));
         }
         stands[card] = (record, place);
-        Service.Get<HapticService>().LightImpact();
+        Service.TryGet<HapticService>()?.LightImpact();
     }
 }
