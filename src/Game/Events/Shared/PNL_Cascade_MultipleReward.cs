@@ -49,7 +49,6 @@ public sealed class PNL_Cascade_MultipleReward : UIPanel_Validated, IPrizePopup
         try
         {
             rewardCanvasGroup.Opacity = 0;
-            CascadeEventHubMenuRewardUIManager.Instance.SetCurrencyBarSortingLayer(CascadeEventHubMenuRewardUIManager.CurrencyBarLayers.belowRewardFlyoutLayer);
             var flights = Task.WhenAll(Rewards.Zip(rewardFlyouts, (reward, slot) => Fly(reward, slot.Object, CoinsBefore)));
             await Wait.NextFrame();
             UI_ClosePopup_Confirm();
