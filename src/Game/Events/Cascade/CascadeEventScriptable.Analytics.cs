@@ -32,13 +32,10 @@ public sealed partial class CascadeEventScriptable
     {
         if (Service.TryGet<IQVAnalyticsService>() is not { } analytics) return;
         var difficulty = Match3.LevelCompleteLevelData.Difficulty;
-        var extra = new Dictionary<string, object?>
-        {
-            ["match3LevelMultiplier"] = difficulty == Match3LevelDifficulty.unset ? -1 : LevelPoints.MultiplierOf(difficulty),
-            ["currentCascadeRewardStage"] = stage,
-        };
-        extra.Request(
-            "currentCascadeGoal", "currentCascadeTimer", "currentCascadeGoalType", "levelCascadePoints", "totalCascadePoints", "currentCascadeEventEndDate");
+        var extra = new Dictionary<string, object?>().Request("currentCascadeGoal", "currentCascadeTimer", "currentCascadeGoalType");
+        extra["match3LevelMultiplier"] = difficulty == Match3LevelDifficulty.unset ? -1 : LevelPoints.MultiplierOf(difficulty);
+        extra.Request("levelCascadePoints", "totalCascadePoints", "currentCascadeEventEndDate");
+        extra["currentCascadeRewardStage"] = stage;
         analytics.RecordTransaction(
             RewardSource, RewardSource, isSink: false, TransactionKind.SALE, analytics.ProductFromRewardData(tier.rewards), new(), extraParameters: extra);
     }

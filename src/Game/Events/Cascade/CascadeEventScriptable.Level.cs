@@ -39,12 +39,12 @@ public sealed partial class CascadeEventScriptable
 
     static Vector2 PlaceOf(Tile tile) => Match3.BoardUI!.BoardToWorldPosition(tile.Position);
 
-    /// <summary>Adds the points if this instance counts <paramref name="target"/>. Returns what shows them; null when they don't count.</summary>
+    /// <summary>Adds the points if this instance counts <paramref name="target"/>. Returns what shows them; null when they don't count or there is no board.</summary>
     Match3PointFlyouts? Count(CascadeEventTargetType target, int points)
     {
         if (!IsRunning || Record.CascadeTarget != target || !LevelPoints.Match3GameActive()) return null;
         TemporaryScoreCounter += points;
-        return flyouts;
+        return Match3.BoardUI != null ? flyouts : null;
     }
 
     void TileMatch(object sender, TileMatchEvent match)
@@ -66,7 +66,7 @@ public sealed partial class CascadeEventScriptable
 
     void OnDiscoBallReplace(object sender, DiscoBallCreateBombEvent replaced)
     {
-        if (replaced.CreatedTile is Bomb_Tile { BombType: BombType.Homing }) PowerupCreatedCallback(replaced.CreatedTile);
+        if (Match3.BoardUI != null && replaced.CreatedTile is Bomb_Tile { BombType: BombType.Homing }) PowerupCreatedCallback(replaced.CreatedTile);
     }
 
     void LevelComplete(object sender, LevelCompleteEvent level)
@@ -83,6 +83,7 @@ public sealed partial class CascadeEventScriptable
 
     void BoardCreated()
     {
+        BoardDestroyed();
         previousScoreCounter = 0;
         TemporaryScoreCounter = 0;
         if (IsRunning) flyouts = new(GetCurrentEventData().gainPtsObject, PNL_Match3.Instance.CascadePointsContainer);

@@ -53,7 +53,7 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
             if (!HasActiveSchedule) return null;
             // An instance that starts at once always counts diamonds.
             bool isHoming = !MayStartAtOnce && GetFirstActiveSchedule()?.CascadeTarget == CascadeEventTargetType.HomingTile;
-            // An unlocked player without an instance has finished it. The two targets take turns.
+            // The two targets take turns.
             bool showsHoming = IsEventLocked ? isHoming : !isHoming;
             return showsHoming ? CascadeEventTargetType.HomingTile : CascadeEventTargetType.BlueDiamondTile;
         }
@@ -196,7 +196,7 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
         Record.ClaimedTiers = reached;
         await Claim(OwedPrize.Of(RewardsOf(tiers)));
         // The hub's widget presents the tiers that its waiting gain has completed. All other tiers were reached before a restart.
-        var others = tiers.Where(tier => !CascadeEventHubMenuRewardUIManager.Instance.WillPresent(tier));
+        var others = tiers.Where(tier => CascadeEventHubMenuRewardUIManager.Instance?.WillPresent(tier) != true);
         if (user == ServerService.User) LatePrizes.Present(RewardsOf(others), Task.CompletedTask).Forget(Name);
     }
 
@@ -213,8 +213,7 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
     void IRefreshableRealtimeEvent.BeforeClaims()
     {
         visit = new();
-        var widget = CascadeEventHubMenuRewardUIManager.Instance;
-        if (widget.WaitingToPlayAnimations) widget.CacheCurrencies();
+        if (CascadeEventHubMenuRewardUIManager.Instance is { WaitingToPlayAnimations: true } widget) widget.CacheCurrencies();
     }
 
     /// <summary>Plays the waiting gain once its claim is paid. If the claim is refused, the gain is dropped, and its rewards are shown when they come.</summary>
@@ -249,6 +248,6 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
         if (!Record.EventIsActive) return;
         var end = Record.EventEndDateTime;
         await Wait.Until(() => watcher != endWatchers || Now >= end);
-        if (watcher == endWatchers) EventManager.Fire(this, new CascadeCanRefreshEvent());
+        if (watcher == endWatchers) EventManager.Fire(this, new CascadeCanRefreshEvent("", 0));
     }
 }

@@ -84,6 +84,7 @@ public sealed partial class DailyRushEventScriptable
     DailyRushClaim.Request RequestFor(DailyRushUnpaidClaim claim)
     {
         var record = JsonHelper.ToNode(Record)!;
+        record[nameof(Record.ClaimedTiers)] = 0; // The backend sets it to UnlockedTier.
         record[nameof(Record.UnpaidClaims)] = JsonHelper.ToNode(Record.UnpaidClaims.FindAll(other => other.Id != claim.Id));
         return new DailyRushClaim.Request
         {

@@ -93,7 +93,11 @@ public sealed partial class DailyRushEventScriptable : RealtimeEventScriptable<D
 
     // ---- Days ----
 
-    public override bool CanStartEvent() => IsUnlocked && base.CanStartEvent();
+    public override bool CanStartEvent()
+    {
+        bool hasKnownSet = Record.SetID >= 0 && Record.SetID < sets.Length;
+        return IsUnlocked && (!hasKnownSet || base.CanStartEvent());
+    }
 
     public Task<bool> RefreshEvent()
     {
@@ -173,7 +177,7 @@ public sealed partial class DailyRushEventScriptable : RealtimeEventScriptable<D
             pointsBefore, gained, required, tiersBefore, record.ClaimedTiers - tiersBefore, ServerService.User.Currency.Coins));
     }
 
-    /// <summary>Passes the goal's tier, and the reward tier if one follows it. Returns its rewards; null when none follows.</summary>
+    /// <summary>Passes the goal's tier and the reward tiers that follow it. Returns their rewards; null when none follows.</summary>
     RewardData? CompleteGoal(DailyRushSetItem tier)
     {
         var record = Record;
@@ -181,10 +185,11 @@ public sealed partial class DailyRushEventScriptable : RealtimeEventScriptable<D
         RecordPassing(tier);
         record.ClaimedTiers++;
         RewardData? rewards = null;
-        if (tiers.ElementAtOrDefault(record.ClaimedTiers) is { goal: null } bonus)
+        while (tiers.ElementAtOrDefault(record.ClaimedTiers) is { goal: null } bonus)
         {
             RecordPassing(bonus);
-            rewards = bonus.ToRewardData();
+            if (rewards == null) rewards = bonus.ToRewardData();
+            else rewards.Rewards.AddRange(bonus.rewards);
             record.ClaimedTiers++;
         }
         record.PreviousGoal = record.CurrentGoal;

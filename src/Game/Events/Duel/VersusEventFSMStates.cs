@@ -12,7 +12,7 @@ public static class VersusEventFSMStates
 
     static VersusEventScriptable Duel => VersusEventScriptable.Current;
 
-    [FSMContructor]
+    [FSMContructor(callOrder: 2)]
     static void SetupFSM(StateMachineConstructor root)
     {
         ContestStates.AddPanelState(Main, () => Duel.DownloadedTheme?.MainPanelID, isAlone: true);

@@ -109,8 +109,13 @@ public sealed partial class VersusEventScriptable
     }
 
     /// <summary>No duel starts while the party quest still introduces itself.</summary>
-    public override bool CanStartEvent() =>
-        IsUnlocked && HasScheduleWithTimeLeft && RealtimeEventService.Find<PartyQuestScriptable>() is not { HasIncompleteFTUE: true };
+    public override bool CanStartEvent()
+    {
+        if (!IsUnlocked || RealtimeEventService.Find<PartyQuestScriptable>() is { HasIncompleteFTUE: true }) return false;
+        // Where the first instance may start at once, later ones start however little time is left.
+        bool needsNoTimeLeft = CanStartFirstInstanceImmediately && Data.StartedEvents != 0;
+        return (needsNoTimeLeft || HasScheduleWithTimeLeft) && base.CanStartEvent();
+    }
 
     public void ResetEvent(bool start, bool startCooldown)
     {
@@ -184,7 +189,7 @@ public sealed partial class VersusEventScriptable
     /// <summary>Keeps the screen from inviting to a duel by itself again before the next level.</summary>
     public void TriggerHubVisit() => lastHubVisit = FSM_HubWorld.MainMenuPanel.HubVisitCounter;
 
-    /// <summary>Saves the record at once, in spite of its name.</summary>
+    /// <summary>Saves the record as <see cref="EnableAutomaticSaving"/> says; it isn't queued.</summary>
     public void TriggerSaveQueue() => AutomaticSaveEventData();
 
     public Task<bool> RefreshEvent() => Task.FromResult(false);

@@ -78,6 +78,7 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule>
             throw new InvalidOperationException($"Failed to parse user {kind} event data from the given json: {changes}");
         members.Remove(progress);
         JsonHelper.Populate(members, PlayerEventData);
+        if (EventSaver is not RealtimeEventSaverPlayFab) return;
         ServerService.Server.UserData.UpdateDataCache(
             UserDataStorageType.TitleData, DataKey, JsonHelper.ToNode(PlayerEventData), "Cloudscript Update", pushDataChangedEvent: true);
     }

@@ -24,7 +24,7 @@ public sealed partial class LotteryEventScriptable
     public LotteryEventWordData CurrentWordData => GetWordData((Record.WordIndex % WordData.Length) ?? 0);
 
     /// <summary>Counts on past the last word, where <see cref="CurrentWordData"/> begins again with the first.</summary>
-    public int NextWordIndex => (Record.WordIndex + 1) ?? 0;
+    public int NextWordIndex => (Record.WordIndex + (WordData.Length > 1 ? 1 : 0)) ?? 0;
 
     public bool IsWordComplete => CurrentWordData.LetterData.All(IsFound);
 
@@ -46,7 +46,8 @@ public sealed partial class LotteryEventScriptable
     {
         var letters = CurrentWordData.LetterData.GroupBy(letter => letter.Letter)
             .SelectMany(copies => copies.All(IsFound) ? copies : copies.Where(letter => !IsFound(letter)).OrderBy(letter => letter.GetLetterIndex).Take(1));
-        List<IILotteryEventTileData> candidates = [.. letters, .. ImageData];
+        // Their order decides which of them a drawn number finds.
+        var candidates = letters.Concat<IILotteryEventTileData>(ImageData).OrderBy(each => each.Probability).ToList();
         // The record keeps the seed: a player who closes the game before a find is saved finds the same again.
         var luck = RandomStream.FromSeed(Record.Luck == 0 ? (uint)Chance.Range(1, int.MaxValue) : Record.Luck);
         float drawn = luck.NextFloat() * candidates.Sum(each => each.Probability);

@@ -12,10 +12,10 @@ public sealed partial class LotteryEventScriptable
     public int OutOfCurrencyAwardedTokens { get; set; } = 4;
 
     /// <summary>True when the tokens are bought and can be used now.</summary>
-    public async Task<bool> TryPurchaseOfferIAP(string productId)
+    public async Task<bool> TryPurchaseOfferIAP(string? productId)
     {
         if (EventSaver is not RealtimeEventSaverPlayFab) throw new InvalidOperationException("No playfab event saver set!");
-        return await Service.Get<StoreService>().Buy(productId) && ReportPurchase();
+        return !productId.IsNullOrEmpty() && await Service.Get<StoreService>().Buy(productId) && ReportPurchase();
     }
 
     /// <summary>Adds bought tokens to the record. If that can't be saved, it adds nothing and returns false.</summary>

@@ -32,7 +32,7 @@ public sealed class PartyQuestStageBehaviour
         bool isHard = difficulty is Match3LevelDifficulty.hard or Match3LevelDifficulty.superHard;
         float death = isHard ? Chance.Range(DeathHardLevelMin, DeathHardLevelMax) : Chance.Range(DeathMin, DeathMax);
         int left = (int)((1 - death) * playerCount);
-        return Math.Max(MinRemaining, Math.Min(left, MaxRemaining));
+        return left < MinRemaining ? MinRemaining : Math.Min(left, MaxRemaining);
     }
 
     public sealed class ProbabilityPoint

@@ -12,7 +12,7 @@ public static class RaceEventFSMStates
 
     static RaceEventScriptable Race => RaceEventScriptable.Current;
 
-    [FSMContructor]
+    [FSMContructor(callOrder: 2)]
     static void SetupFSM(StateMachineConstructor root)
     {
         ContestStates.AddPanelState(Main, () => Race.DownloadedTheme?.MainPanelID, isAlone: true);

@@ -154,8 +154,9 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
 
     public override void UpdateFromSchedule(RaceEventSchedule schedule)
     {
-        base.UpdateFromSchedule(schedule);
+        // The colour belongs to the theme so far; that of a new theme comes with the next call.
         if (CurrentThemeInfo is { } theme) Data.RequiredColour = theme.RequiredColour;
+        base.UpdateFromSchedule(schedule);
     }
 
     public override void TryEndEvent(bool save = true)

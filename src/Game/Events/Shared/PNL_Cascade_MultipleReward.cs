@@ -27,7 +27,7 @@ public sealed class PNL_Cascade_MultipleReward : UIPanel_Validated, IPrizePopup
     public void SetUpPanel(IReadOnlyList<Reward> rewards, int playerCoinsBeforePointsAwarded = 0, LocID? title = null)
     {
         if (rewards.Count == 0) throw new InvalidOperationException("Rewards not found for multiple rewards panel");
-        if (rewards.Count > rewardFlyouts.Count) EngineLog.Error($"Have not provided support for over {rewardFlyouts.Count} rewards");
+        foreach (var _ in rewards.Skip(rewardFlyouts.Count)) EngineLog.Error($"Have not provided support for over {rewardFlyouts.Count} rewards");
         Rewards = [.. rewards];
         CoinsBefore = playerCoinsBeforePointsAwarded;
         isClaimed = false;
@@ -49,6 +49,7 @@ public sealed class PNL_Cascade_MultipleReward : UIPanel_Validated, IPrizePopup
         try
         {
             rewardCanvasGroup.Opacity = 0;
+            CascadeEventHubMenuRewardUIManager.Instance.SetCurrencyBarSortingLayer(CascadeEventHubMenuRewardUIManager.CurrencyBarLayers.belowRewardFlyoutLayer);
             var flights = Task.WhenAll(Rewards.Zip(rewardFlyouts, (reward, slot) => Fly(reward, slot.Object, CoinsBefore)));
             await Wait.NextFrame();
             UI_ClosePopup_Confirm();

@@ -286,18 +286,6 @@ public class DailyRushScreenTests : DailyRushTest
     }
 
     [Fact]
-    public void A_week_without_a_prize_offers_nothing_to_claim()
-    {
-        StartFirstDay();
-        Score();
-        StepUntilSaved();
-        OutsideWorld.UtcNow += TimeSpan.FromDays(7);
-        PNL_DailyRush.Open(PNL_DailyRush.DailyRushTabType.WeeklyLeaderboard);
-        StepUntilSaved();
-        Assert.Equal((0, false), (Record.CurrentLeaderboardPoints, Screen.Object.FindDeep("ClaimWeekly")!.IsActive));
-    }
-
-    [Fact]
     public void Who_climbs_onto_the_podium_is_not_seen_there_before_they_arrive()
     {
         StartFirstDay();

@@ -30,7 +30,7 @@ public sealed class SegmentedDailyRushMonthlyLeaderboardData : BaseSegmentedDail
         var replayed = players[(int)MathF.Round((float)(drawn * (players.Length - 1)))];
         foreach (var (day, points) in replayed)
         {
-            if (day > today) break;
+            if (day > today || day >= RepeatDays) break;
             int tonight = ToFives(total + points);
             total = day == today ? PartWay(total, tonight, share) : tonight;
         }

@@ -24,13 +24,11 @@ static class DailyRushHub
 
     static PNL_DailyRush_MainMenu Widget => UIPanel.UIPanelService.GetPanel<PNL_DailyRush_MainMenu>(UIPanelIds.DailyRushMainMenu);
 
-    [BeforeFirstScene]
-    static void Reset() => pointsToApplyOnNextHubVisit = null;
-
     [FSMContructor]
     static void JoinTheHub(StateMachineConstructor root)
     {
         if (Match3TestLevel.IsInTestLevel) return;
+        pointsToApplyOnNextHubVisit = null;
         EventManager.Listen<DailyRushPointsAppliedEvent>((_, points) =>
         {
             DropPoints();

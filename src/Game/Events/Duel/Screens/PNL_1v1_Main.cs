@@ -121,7 +121,6 @@ public sealed partial class PNL_1v1_Main : UIPanel_Validated
                 break;
             case EventStates.Lost:
                 EventManager.Fire(this, new VersusEvent_PlayerLoseOpen());
-                Duel.SeenClaim();
                 break;
             default: return;
         }

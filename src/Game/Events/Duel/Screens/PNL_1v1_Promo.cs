@@ -9,6 +9,8 @@ public sealed class PNL_1v1_Promo : UIPanel_Validated
     public SceneObject[] cooldownObjects = [], startObjects = [], finishedObjects = [];
     public required TimerDisplay cooldownTimer;
 
+    public bool ShowedEventEnd { get; private set; }
+
     public void UI_Close() => FSM_HubWorld.FSM.ChangeState(HubStates.MainMenu);
 
     protected override void OnTurnOn()
@@ -21,6 +23,7 @@ public sealed class PNL_1v1_Promo : UIPanel_Validated
             _ => (finishedObjects, "Finished"),
         };
         foreach (var each in cooldownObjects.Concat(startObjects).Concat(finishedObjects)) each.SetActive(objects.Contains(each));
+        ShowedEventEnd = objects == finishedObjects;
         if (objects == cooldownObjects) cooldownTimer.SetDuration(duel.CooldownTimeRemaining);
         UIButtonClickedEvent.Fire(this, "HubWorld", "screen_versusEvent" + screen, includeEventInformation: true);
     }

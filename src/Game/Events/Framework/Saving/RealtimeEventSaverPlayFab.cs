@@ -11,7 +11,7 @@ namespace Lumavale.Events;
 public sealed class RealtimeEventSaverPlayFab : BaseIRealtimeEventSaver, IAsyncRealtimeEventSaver
 {
     readonly MainThreadLock saveLock = new();
-    readonly HashSet<string> queuedEvents = [];
+    readonly Dictionary<string, EventPlayerData> queuedSaveDatas = [];
 
     /// <summary>Each stored record as it was last read or written here. There is none after a claim or a failed write, since the backend may then hold another.</summary>
     readonly Dictionary<string, JsonNode?> knownRecords = [];
@@ -34,23 +34,20 @@ public sealed class RealtimeEventSaverPlayFab : BaseIRealtimeEventSaver, IAsyncR
         return Write([eventId], $"Save Event Data {eventId}", _ => snapshot);
     }
 
-    public override void SaveEventDataBatched(EventPlayerData record, string eventId)
-    {
-        Data[eventId] = record;
-        queuedEvents.Add(eventId);
-    }
+    public override void SaveEventDataBatched(EventPlayerData record, string eventId) => queuedSaveDatas[eventId] = record;
 
     /// <summary>Records that could not be written stay in the queue.</summary>
     public override async Task PushBatchedSaves()
     {
-        if (queuedEvents.Count == 0) return;
+        if (queuedSaveDatas.Count == 0) return;
         var owner = player;
-        string[] ids = [.. queuedEvents];
-        queuedEvents.Clear();
+        string[] ids = queuedSaveDatas.Keys.ToArray();
+        foreach (var (id, record) in queuedSaveDatas) Data[id] = record;
+        queuedSaveDatas.Clear();
         try { await Write(ids, "Save Event Queued Data", Current); }
         catch when (owner == player)
         {
-            queuedEvents.UnionWith(ids.Where(Data.ContainsKey));
+            foreach (string id in ids.Where(Data.ContainsKey)) queuedSaveDatas.TryAdd(id, Data[id]);
             throw;
         }
     }
@@ -68,7 +65,7 @@ public sealed class RealtimeEventSaverPlayFab : BaseIRealtimeEventSaver, IAsyncR
         if (player != ServerService.User)
         {
             Data.Clear();
-            queuedEvents.Clear();
+            queuedSaveDatas.Clear();
             knownRecords.Clear();
         }
         this.events = events;
@@ -83,7 +80,7 @@ public sealed class RealtimeEventSaverPlayFab : BaseIRealtimeEventSaver, IAsyncR
             knownRecords[id] = stored;
             if (!isNews) continue;
             Data.Remove(id);
-            queuedEvents.Remove(id);
+            queuedSaveDatas.Remove(id);
             if (stored != null) LoadEventData(liveEvent, stored);
         }
     }

@@ -69,18 +69,20 @@ public class EventSchedule
             month = Math.Min(month + additional, last);
             return (start.AddMonths(multiplier * month), month);
         }
-        int minutes = multiplier * type switch
+        int period = multiplier * type switch
         {
             RepeatTypes.Minutes => 1,
             RepeatTypes.Hours => 60,
             RepeatTypes.Days => 24 * 60,
-            _ => 7 * 24 * 60, // weeks
+            RepeatTypes.Weeks => 7 * 24 * 60,
+            _ => 0,
         };
-        int most = Whole((deactivation - start).TotalMinutes, minutes);
-        int count = Math.Min(Whole((now - start).TotalMinutes, minutes), most);
-        if (start.AddMinutes((double)count * minutes) < activation) count++;
+        if (period == 0) return (start, 0);
+        int most = Whole((deactivation - start).TotalMinutes, period);
+        int count = Math.Min(Whole((now - start).TotalMinutes, period), most);
+        if (start.AddMinutes((double)count * period) < activation) count++;
         count = Math.Min(count + additional, most);
-        return (start.AddMinutes((double)count * minutes), count);
+        return (start.AddMinutes((double)count * period), count);
 
         int MonthsTo(DateTime date) => date.Month + 12 * (date.Year - start.Year) - start.Month;
     }

@@ -77,7 +77,7 @@ public sealed class PNL_RaceEvent_Main : UIPanel_Validated
         var standings = Race.AIBehaviour.GetLeaderboard();
         var status = Race.EventState;
         exitButton.SetActive(end > RealtimeEventService.CurrentUTCDateTimeInternal);
-        if (exitButton.ActiveSelf) eventTimer.SetEndTime(end);
+        if (exitButton.ActiveSelf) eventTimer.SetEndTime(end, resetCompleted: true);
         else eventTimer.SetTextDirectly(new LocID("Countdown_Finished"));
         eventGoal.SetNumber(Race.CurrentGoal);
         foreach (var each in (SceneObject[])[levelButton, claimButtonContainer, nextEventButtonContainer, completeButtonContainer]) each.SetActive(false);
@@ -140,7 +140,8 @@ public sealed class PNL_RaceEvent_Main : UIPanel_Validated
             gift.StandOn(row.PlacementIconContainer);
             gift.Initialize(aiClaimed: isAI && before >= goal, playerClaimable: !isAI && before >= goal, Race.GetPlacementRewards(place));
         }
-        int avatarSeed = Seeds.Combine(Seeds.Combine(Race.Data.CurrentEventWinCount, Race.Data.EventRepeatID), racer.AIIndex);
+        // The factors are arbitrary.
+        int avatarSeed = Seeds.Combine(Seeds.Combine(Race.Data.CurrentEventWinCount * 1000, Race.Data.EventRepeatID * 1000000), racer.AIIndex + 1);
         return row.Initialize(
             avatarSeed, before, racer.Score, goal, movementMinDelay + movementSepDelay * place, gift == null ? null : () => BumpGift(gift, isAI));
     }

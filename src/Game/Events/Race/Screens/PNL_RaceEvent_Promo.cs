@@ -52,7 +52,7 @@ public sealed class PNL_RaceEvent_Promo : UIPanel_Validated
             Race.MayStartAtOnce ? RealtimeEventService.CurrentUTCDateTimeInternal.AddHours(Race.FirstInstanceDurationHours)
             : Race.Data.EventIsActive ? Race.Data.EventEndDateTime
             : Race.GetCurrentSchedule()?.EndDate;
-        if (end != null) timer.SetEndTime(end.Value);
+        if (end != null) timer.SetEndTime(end.Value, resetCompleted: true);
         Title.Set(Race.DownloadedTheme?.Title);
         requiredPts.SetSubstituteStrings(LocSubstring.Number(Race.CurrentGoal));
     }

@@ -53,7 +53,7 @@ public sealed class UI_RaceEventButton : Component, IRemoteEventButton, IHubGain
         notificationIcon.SetActive(state is EventStates.CanStart or EventStates.Claim or EventStates.Finished);
         RankingContainer.SetActive(state is EventStates.Active or EventStates.Claim);
         if (RankingContainer.ActiveSelf) rankingLabel.SetNumber((holdsGain ? Math.Max(lastRank, Rank) : Rank) + 1);
-        if (state == EventStates.Active) timer.SetEndTime(Race.Data.EventEndDateTime);
+        if (state == EventStates.Active) timer.SetEndTime(Race.Data.EventEndDateTime, resetCompleted: true);
         else
         {
             LocID text =

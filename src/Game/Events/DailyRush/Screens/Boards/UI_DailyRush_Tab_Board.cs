@@ -33,7 +33,7 @@ public abstract class UI_DailyRush_Tab_Board : UI_DailyRush_Tab
     {
         claimObject.SetActive(false);
         Report("claim_pressed");
-        FSM_HubWorld.FSM.ChangeState(HubStates.MainMenu);
+        if (HasPrize) FSM_HubWorld.FSM.ChangeState(HubStates.MainMenu);
     }
 
     /// <summary>Makes the hub present a waiting prize, whichever way the player leaves.</summary>

@@ -81,16 +81,22 @@ public sealed class UI_DailyRush_Tab_Leaderboard : UI_DailyRush_Tab_Board
         var standings = ReadStandings();
         int rank = standings.PlayerRank;
         int previousRank = DailyRushHub.RankOnBoard.LastRank;
+        bool hasEnded = Board.LeaderboardHasReset;
         DailyRushHub.RankOnBoard.LastRank = rank;
         LayOut(standings);
         ClaimIfEnded();
 
         if (rank >= previousRank) PodiumCards.ElementAtOrDefault(rank)?.PodiumActivate();
-        // Another page cancels the climb. While a prize waits, this page isn't built anew, so it must show the climb's end.
-        else if (await Climb().OrCancelled() && HasPrize) LayOut(standings);
-        if (!HasPrize) return;
+        else if (await Climb().OrCancelled())
+        {
+            // The player has opened another page. While a prize waits, this page isn't built anew, so it must show the end of the climb.
+            if (!HasPrize) return;
+            LayOut(standings);
+        }
+        if (!hasEnded) return;
+        // The button is shown without a prize, too. A press then only tells analytics.
         claimObject.SetActive(true);
-        Report("claim_shown"); // again, now that the button is seen
+        Report("claim_shown");
 
         Task Climb() => previousRank < PodiumPlaces ? ChangePodiumPlace(standings, previousRank, token) : ChangePlayerPosition(standings, previousRank, token);
     }

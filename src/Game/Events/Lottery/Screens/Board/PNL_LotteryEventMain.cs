@@ -106,7 +106,7 @@ public sealed partial class PNL_LotteryEventMain : UIPanel_Validated
 
     public void UI_ShowOutofCurrencyTooltip()
     {
-        if (Record.LotteryEventTokens >= Lottery.TileCost) return;
+        if (Record.LotteryEventTokens > 0) return;
         if (Lottery.State == LotteryEventStates.Finished)
         {
             endOfEventOutOfCurrencyTooltip.Show();
@@ -154,7 +154,7 @@ public sealed partial class PNL_LotteryEventMain : UIPanel_Validated
         EventManager.Listen(LotteryEvents.EVENT_RESET, _ => RestoreTiles());
         EventManager.Listen(LotteryEvents.EVENT_REFRESH, _ => RefreshAll());
         EventManager.Listen(LotteryEvents.EVENT_EXPIRED, _ => RefreshTimer());
-        EventManager.Listen(LotteryEvents.EVENT_TILE_PURCHASE_FAILED, _ => UI_ShowOutofCurrencyTooltip());
+        EventManager.Listen(LotteryEvents.EVENT_TILE_PURCHASE_FAILED, _ => EV_OnLotteryEventTilePurchaseFailed());
         EventManager.Listen<LotteryEvents.LotteryEventTilePurchased>((_, bought) => Run(PurchaseTile(bought, EndOfSequences)));
         EventManager.Listen<LotteryEvents.LotteryEventTileClaimed>((_, claimed) => Run(ClaimTile(claimed, EndOfSequences)));
         EventManager.Listen<LotteryEvents.LotteryEventDuplicateLetter>((_, twice) => Run(ClaimDuplicateLetter(twice, EndOfSequences)));
@@ -239,6 +239,12 @@ public sealed partial class PNL_LotteryEventMain : UIPanel_Validated
         foreach (var tile in boardTiles) tile.Restore();
         if (IsOpen && !Lottery.IsOpen) ClosePanel(PanelCloseReason.CloseButton);
         else RefreshAll();
+    }
+
+    void EV_OnLotteryEventTilePurchaseFailed()
+    {
+        if (Lottery.State == LotteryEventStates.Finished) endOfEventOutOfCurrencyTooltip.Show();
+        else UI_ShowOutofCurrencyTooltip();
     }
 
     void RefreshTimer()

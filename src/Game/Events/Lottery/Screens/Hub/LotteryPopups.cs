@@ -16,12 +16,10 @@ public static class LotteryPopups
 
     static UIPanelService Panels => UIPanel.UIPanelService;
 
-    [BeforeFirstScene]
-    static void Reset() => wasJustLeft = false;
-
     [FSMContructor]
     static void JoinTheGame(StateMachineConstructor root)
     {
+        wasJustLeft = false;
         FSM_HubWorld.AddPopupStep(HubPopupStep.ReturningLotteryPromo, AttemptShowLotteryEventPromo_ReturningEvent);
         FSM_HubWorld.AddPopupStep(HubPopupStep.FirstLotteryPromo, AttemptShowLotteryEventPromo_FirstInstance);
         FSM_HubWorld.AddPopupStep(HubPopupStep.LotteryBoard, AttemptShowLotteryEventMain);

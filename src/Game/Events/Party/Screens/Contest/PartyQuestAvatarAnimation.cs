@@ -133,6 +133,6 @@ public sealed class PartyQuestAvatarAnimation : Component
             card.LocalScale = new Vector2(float.Lerp(start.Record.CrowdScale, record.CrowdScale * endSize, share));
         }
         stands[card] = (record, place);
-        Service.TryGet<HapticService>()?.LightImpact();
+        Service.Get<HapticService>().LightImpact();
     }
 }

@@ -42,7 +42,7 @@ public sealed class PartyQuestContestTooltipCoordinator : Component
         Place();
         Tooltip.Show();
         EventManager.Fire(this, new TooltipOpenedEvent());
-        Service.TryGet<HapticService>()?.LightImpact();
+        Service.Get<HapticService>().LightImpact();
     }
 
     /// <summary>Keeps the bubble at its record, which moves when the window turns wide or upright.</summary>

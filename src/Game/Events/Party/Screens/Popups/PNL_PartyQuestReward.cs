@@ -56,7 +56,7 @@ public sealed class PNL_PartyQuestReward : UIPanel_Validated
         ShowOtherWinners().Forget("Showing the party quest's winners");
     }
 
-    static void Haptic() => Service.TryGet<HapticService>()?.LightImpact();
+    static void Haptic() => Service.Get<HapticService>().LightImpact();
 
     async Task ShowRewardAsync()
     {

@@ -59,7 +59,7 @@ public sealed class PNL_PartyQuestStart : UIPanel_Validated
             {
                 nextUpdate = Math.Min(nextUpdate + Chance.Range(ShortestPause, LongestPause), animateDuration);
                 ShowCount((int)MathF.Ceiling(Quest.PlayerCount * EaseFunc.Evaluate(Ease.InQuart, Math.Min(1, elapsed / animateDuration))));
-                Service.TryGet<HapticService>()?.LightImpact();
+                Service.Get<HapticService>().LightImpact();
                 EventManager.Fire(this, new PartyQuest_QuestStart_NumberIncreaseEvent());
             }
             float share = EaseFunc.Evaluate(Ease.InQuad, .1f + .9f * Math.Min(1, elapsed / avatarAnimationDuration));
