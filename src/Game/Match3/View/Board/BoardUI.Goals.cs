@@ -63,9 +63,8 @@ public sealed partial class BoardUI
                 flyout?.Ended?.Invoke();
                 return;
             }
-            if (flyout is { } icon)
-                await effects.SpawnGoalIconFlyout(icon with { CancellationToken = token }, targets[0], incrementGoal: false);
-            // The icon has changed the number of the first target.
+            // The targets know already that the piece is on its way (IncrementFlyoutGoal). When the icon lands, it changes the first one's number.
+            if (flyout is { } icon) await effects.SpawnGoalIconFlyout(icon with { CancellationToken = token }, targets[0], incrementGoal: false);
             foreach (var target in targets.AsSpan(flyout == null ? 0 : 1))
                 if (!token.IsCancellationRequested) GoalUI.IncrementGoal(target);
         }

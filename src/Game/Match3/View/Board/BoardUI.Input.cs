@@ -91,7 +91,6 @@ public sealed partial class BoardUI
         FollowFall();
         MouseHoverCell = WorldPositionToBoard(place);
         if (TouchDownCell is { } touched && !pointer.WentDown) MouseHoverCell = FollowDrag(touched, BoardContainer.ToLocal(place) - touchStart);
-        bool isNoTap = InvokeAnyTrue(OnTileForceSwap);
         TryEarlySwap();
 
         // The end of a flick and its release may come in one frame, so the release counts, too.
@@ -106,10 +105,10 @@ public sealed partial class BoardUI
         bool isClick = isReleasedInPlace && CanTouch(place) && AllowsInput(MouseHoverCell);
         var clicked = isClick ? TouchDownCell : null;
         if (!pointer.IsDown) EndTouch(wasSwap: false);
-        if (clicked is { } cell) Click(cell, isNoTap);
+        if (clicked is { } cell) Click(cell);
         LeanTowards(place);
-        bool isMouseUsable = pointer.Id == 0 && TouchAllowed();
-        bool isOverPiece = isMouseUsable && CanBePressed(MouseHoverCell) && !IsCovered(place);
+        bool isMouse = pointer.Id == 0;
+        bool isOverPiece = isMouse && TouchAllowed() && CanBePressed(MouseHoverCell) && !IsCovered(place);
         if (isOverPiece) Input.Cursor = CursorShape.Hand;
         LightUp(isOverPiece ? Board.Tiles[MouseHoverCell] : null);
     }
@@ -193,8 +192,9 @@ public sealed partial class BoardUI
     }
 
     /// <summary>Handles a press that did not become a drag. It taps a tile that can be tapped, and chooses any other tile for a swap.</summary>
-    void Click(BoardPosition cell, bool isNoTap)
+    void Click(BoardPosition cell)
     {
+        bool isNoTap = InvokeAnyTrue(OnTileForceSwap);
         bool hasTap = !isNoTap && Board.Tiles[cell] is { } tapped && tapped.TileArchetype.CanTap(tapped);
         if (!hasTap && SwapSelectedWith(cell))
         {
@@ -202,7 +202,7 @@ public sealed partial class BoardUI
             return;
         }
         if (!isNoTap) pendingTap = cell;
-        Select(!hasTap && cell != SelectedCell && CanBeMoved(cell) ? cell : null);
+        Select(!hasTap && cell != SelectedCell && CanBePlayed(cell) ? cell : null);
     }
 
     /// <summary>Swaps the piece that was chosen first with its neighbour in the cell. Returns false when that is not possible.</summary>
@@ -223,6 +223,7 @@ public sealed partial class BoardUI
     /// <summary>Lets the touched and the selected cell, and their frame, follow their pieces when these fall.</summary>
     void FollowFall()
     {
+        // When the touched piece has gone, the finger still rests on its cell.
         if (touchedTile is { Removed: false }) TouchDownCell = Follow(TouchDownCell, touchedTile);
         SelectedCell = Follow(SelectedCell, selectedTile);
 
@@ -238,11 +239,12 @@ public sealed partial class BoardUI
     /// <summary>True when a press on the cell does something. With an armed booster that is so for every cell of the board.</summary>
     bool CanBePressed(BoardPosition cell)
     {
-        if (CanBeMoved(cell)) return true;
+        if (CanBePlayed(cell)) return true;
         return AllowsInput(cell) && Board.Tiles.Contains(cell) && InvokeAnyTrue(OnTileForceTap);
     }
 
-    bool CanBeMoved(BoardPosition cell)
+    /// <summary>True when the piece in the cell can be swapped or tapped.</summary>
+    bool CanBePlayed(BoardPosition cell)
     {
         if (!AllowsInput(cell) || Board.Tiles[cell] is not { } tile) return false;
         return tile is { CanSwap: true, TileArchetype.SwapType: not TileSwapType.Fixed } || tile.TileArchetype.CanTap(tile);
@@ -265,12 +267,7 @@ public sealed partial class BoardUI
     bool TryDrag(BoardPosition from)
     {
         if (Board.Tiles[from] is not { } tile) return false;
-        if (restrictedInputTiles.Count > 0)
-        {
-            if (Board.Tiles[MouseHoverCell] is not { } other) return false;
-            if (!AllowsInput(tile.Position) || !AllowsInput(other.Position)) return false;
-        }
-        return SwapNowOrSoon(tile, MouseHoverCell);
+        return AllowsInput(from) && AllowsInput(MouseHoverCell) && SwapNowOrSoon(tile, MouseHoverCell);
     }
 
     /// <summary>

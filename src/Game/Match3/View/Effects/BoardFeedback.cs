@@ -84,6 +84,7 @@ public sealed class BoardFeedback : Component, IServiceStandard
         if (!tile.TileArchetype.AutoFireDamagedEvent) return;
         var colour = (tile as StandardColour_Tile)?.Colour;
         string name = colour is null or TileColour.Wildcard ? tile.TileArchetype.Name : $"TileArchetype_StandardColour_{colour}";
+        // Only pink pieces tell whether a goal wants them, and nobody reads it.
         EventManager.Fire(this, new TileDamagedEvent(tile, tile.Health, name, IsInGoal: colour == TileColour.Pink && IsWanted("Pink")));
     }
 
@@ -106,15 +107,15 @@ public sealed class BoardFeedback : Component, IServiceStandard
 
     void ShatterBox(Tile tile, string code, Vector2 place)
     {
-        // Of these codes, content has "pc" (a cake) and "la" (a lantern). Its wooden box is "B", and throws splinters of its own.
         if (code.StartsWith("pc") && tile.Health is 0 or 1)
         {
             var effect = tile.Health == 1 ? Match3PFXType.PicnicBasketCakeHit2 : Match3PFXType.PicnicBasketCakeHit1;
             Service.TryGet<Match3EffectsService>()?.SpawnPFX(effect, tile.Position);
         }
-        if (code == "d") Burst(BrownShatterParticles, place);
-        else if (code.StartsWith('b') && tile.Health >= 0 && tile.Health < BlockerShatterParticles.Count) Burst(BlockerShatterParticles[tile.Health], place);
         else if (code.StartsWith("la") && tile.Health == 0) Burst(LanternShatter, place);
+        // No box of the game has a code like these.
+        else if (code == "d") Burst(BrownShatterParticles, place);
+        else if (code.StartsWith('b') && tile.Health >= 0 && tile.Health < BlockerShatterParticles.Count) Burst(BlockerShatterParticles[tile.Health], place);
     }
 
     /// <summary>Lets the pieces of a match of three burst. The pieces of larger matches fly together and make a power-up.</summary>
@@ -144,7 +145,7 @@ public sealed class BoardFeedback : Component, IServiceStandard
 
             case TurnCase_TileArchetype or Assist_TileArchetype or MixingPot_TileArchetype or TurnBomb_TileArchetype: Burst(GreyShatterParticles, place); break;
             case ElectricWall_TileArchetype: Burst(BrownShatterParticles, place); break;
-            case Box_TileArchetype box when box.GetItemCode(tile) == "d1*": Burst(PlateShatterParticles, place); break;
+            case Box_TileArchetype box when box.GetItemCode(tile) == "d1*": Burst(PlateShatterParticles, place); break; // a pile of plates
         }
     }
 

@@ -51,6 +51,7 @@ public sealed class BoosterCombineEffect : Component
         CurrentComboType = BombCombos.GetComboType(pair.LeftBombTile, pair.RightBombTile);
         var drag = pair.PlayerDragDirection;
         bool isDoubleDisco = CurrentComboType == ComboType.DoubleDisco;
+        // The end of two disco balls exists only side by side. Those that lie one above the other first join like any power-ups, and are then turned.
         bool hasTwoPhases = isDoubleDisco && drag is Direction.Up or Direction.Down;
         SetSortingOrders(isDoubleDisco);
 

@@ -133,11 +133,8 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
         if (tile.State == TileState.Destroyed) return;
 
         FollowTileAhead(tile, tileView);
-        if (!tile.PreventFallSpawn)
-        {
-            tileView.Scale = Vector2.One;
-            return;
-        }
+        if (!tile.PreventFallSpawn) return;
+        // The tile has its full size already: the tween shows nothing, and only keeps the rules waiting.
         var settings = AnimationSettings;
         tileView.ActiveTween = ScaleTo(tileView, 1, settings.SpawnDuration).Manual().Eased(settings.SpawnedEasing).OnEnd(() => tileView.ActiveTween = default);
         await tileView.ActiveTween.Wait(cancellationToken);

@@ -38,9 +38,9 @@ public class MasterAnimator_TileViewArchetype : Template_TileViewArchetype<Tile,
     static async Task RunOutro(Animator animator, Tile tile, Animator_TileViewData tileView, CancellationToken cancellationToken)
     {
         if (tileView.Destroyed) return;
+        tileView.EndCurrentAnimation(forceKillTween: false);
         tileView.Destroyed = true;
         tileView.ViewState = ViewState.AnimatingPassive;
-        tileView.EndCurrentAnimation(forceKillTween: false);
         animator.SetHealth(0);
         try
         {
