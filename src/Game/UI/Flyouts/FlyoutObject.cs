@@ -80,21 +80,21 @@ public sealed class FlyoutObject
                     activeObjects.Enqueue(entry);
                     onEmit?.Invoke(emitted, entry.Object);
                 }
-                LerpParticlesToTarget(amount, ref arrived);
+                LerpParticlesToTarget(emitCount, ref arrived);
                 await Wait.NextFrame(cancellationToken).OrCancelled();
                 sinceLast += Time.Delta;
             }
         }
         finally { emitting = false; }
 
-        amount = emitCount;
+        int all = emitCount; // from here on, another run may begin and count anew
         while (!cancellationToken.IsCancellationRequested)
         {
             if (activeObjects.Count == 0) return;
-            LerpParticlesToTarget(amount, ref arrived);
+            LerpParticlesToTarget(all, ref arrived);
             await Wait.NextFrame(cancellationToken).OrCancelled();
         }
-        OnParticlesDestroyed?.Invoke(amount, amount);
+        OnParticlesDestroyed?.Invoke(all, all);
     }
 
     /// <summary>Adds an object to the running or the next run. It flies from where it is.</summary>

@@ -30,8 +30,10 @@ public sealed class ParticleSystemHaptics : Component
             float rate = fireworkParticles.Rate.Constant;
             if (rate > 0)
             {
-                totalEmissionsRemaining = (int)(rate / rocketsPerSpark);
-                fireworkInterval = fireworkParticles.Duration * rocketsPerSpark / rate;
+                // As many as a second's rockets have sparks, spread over the whole effect.
+                float vibrations = rate / rocketsPerSpark;
+                totalEmissionsRemaining = (int)vibrations;
+                fireworkInterval = fireworkParticles.Duration / vibrations;
             }
             else
             {

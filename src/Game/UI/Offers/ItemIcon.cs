@@ -16,7 +16,7 @@ public sealed class ItemIcon : Component
 
     /// <param name="isGift">True for a gift, which gets the heap of ten times as many coins.</param>
     public static Picture HeapOf(long coins, bool isGift = false) =>
-        Assets.Load<Picture>("rewards/coins-" + Math.Max(1, heaps.Count(least => coins * (isGift ? 10 : 1) >= least)));
+        Assets.Load<Picture>("rewards/coins-" + heaps.Count(least => coins * (isGift ? 10 : 1) >= least));
 
     /// <summary>Shows the count as "x3".</summary>
     public void ShowCount(Picture picture, long count)

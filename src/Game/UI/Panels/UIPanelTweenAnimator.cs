@@ -22,6 +22,7 @@ public sealed class UIPanelTweenAnimator : Component, IPanelAnimationHandler
         tweenCompletionSource = source;
         tween.OnComplete -= onComplete;
         tween.OnComplete += onComplete;
+        // The tween of the other direction goes on. If it ends first, this request is over, too.
         tween.Play(Object);
         return source.Task;
     }

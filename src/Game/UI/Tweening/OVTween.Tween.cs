@@ -14,17 +14,19 @@ partial class OVTween
         public UpdateType UpdateType;
         public Curve? EasingCurve;
         public EaseDelegate? CustomEase;
-        public LoopType LoopType;
-        public int LoopCount;
         public Action? OnStartCallback;
         public Vector4 Start, End;
         public EngineObject? Target;
         public TweenUpdate? UpdateCallback;
         public TweenSet? SetCallback;
-        public TweenGet? GetCallback;
-        public TweenHandle SequenceParent;
         public int SequenceStartIndex, SequenceEndIndex;
         public float SequenceTweenStartTime;
+
+        // These have no effect yet.
+        public LoopType LoopType;
+        public int LoopCount;
+        public TweenGet? GetCallback;
+        public TweenHandle SequenceParent;
 
         public readonly bool IsSequenceTween() => SequenceStartIndex > 0;
 

@@ -86,7 +86,7 @@ public sealed class TweenData
         bool completed = false;
         var target = GetTarget(root);
         Remember(target);
-        var tween = Start(root, target, durationOverride >= 0 ? durationOverride : OwnDuration, Complete);
+        var tween = Start(root, target, durationOverride >= 0 ? durationOverride : OwnDuration);
         CurrentTween = tween;
         if (AnimationType == AnimationType.None) Complete();
         else if (AnimationType != AnimationType.Sequence) tween.Eased(Easing).After(delayOverride >= 0 ? delayOverride : Delay);
@@ -187,7 +187,7 @@ public sealed class TweenData
         else if (FindPicture(target) is { } picture) picture.SetAlpha(opacity);
     }
 
-    Tween Start(SceneObject root, SceneObject target, float seconds, Action complete)
+    Tween Start(SceneObject root, SceneObject target, float seconds)
     {
         Vector2 from = new(From.X, From.Y);
         Vector2 to = new(To.X, To.Y);
@@ -196,7 +196,7 @@ public sealed class TweenData
             case AnimationType.None:
                 return default;
             case AnimationType.Sequence:
-                return StartSequence(root, complete);
+                return StartSequence(root);
             case AnimationType.Scale:
                 target.LocalScale = from;
                 return target.ScaleTo(to, seconds);
@@ -251,14 +251,13 @@ public sealed class TweenData
         }
     }
 
-    Tween StartSequence(SceneObject root, Action complete)
+    Tween StartSequence(SceneObject root)
     {
         var sequence = Tweens.Sequence();
         foreach (var child in ChildTweens) sequence.Call(child.StartTime, () => child.Tween.Tween.Play(root));
         return sequence.Call(GetDuration(true), () =>
         {
             if (Loop) sequence.Restart();
-            else complete();
         });
     }
 

@@ -14,7 +14,7 @@ public sealed class ParticleFlipController : Component
     protected override void OnStart()
     {
         particles = Get<ParticleSystem>();
-        if (particles is { SpeedX.Constant: not 0 }) SetNextInterval();
+        SetNextInterval();
     }
 
     protected override void OnUpdate()

@@ -11,8 +11,7 @@ public sealed class AudioAnimationManager : Component
 
     public void PlayAudioEvent(string id)
     {
-        if (_audioPositioningData.Count == 0) Sounds.Play(id, Object.Position);
-        else if (GetData(id) is { } data) data.Play();
+        if (GetData(id) is { } data) data.Play();
         else Sounds.Play(id, Object);
     }
 

@@ -46,12 +46,9 @@ public sealed class SpawnProperty : AnimationProperty
 
     public override void RangeEvent(float t, Range_State range_state)
     {
-        switch (range_state)
-        {
-            case Range_State.Start when !StaysUntilNextPlay: Spawn(); break;
-            case Range_State.During when StaysUntilNextPlay && !spawnedObject.Exists(): Spawn(); break;
-            case Range_State.End when IsDestroyedAtEnd: CleanupObject(); break;
-        }
+        bool isThere = StaysUntilNextPlay && spawnedObject.Exists();
+        if (range_state == Range_State.Start && !isThere) Spawn();
+        if (range_state == Range_State.End && IsDestroyedAtEnd) CleanupObject();
     }
 
     public override void TimerStart()
