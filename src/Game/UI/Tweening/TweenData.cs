@@ -83,31 +83,22 @@ public sealed class TweenData
     /// <summary>Plays from the start, also while another play is running. The result is inactive when there is nothing to move.</summary>
     public Tween Play(SceneObject root)
     {
-        bool completed = false;
         var target = GetTarget(root);
         Remember(target);
         var tween = Start(root, target, durationOverride >= 0 ? durationOverride : OwnDuration);
         CurrentTween = tween;
-        if (AnimationType == AnimationType.None) Complete();
-        else if (AnimationType != AnimationType.Sequence) tween.Eased(Easing).After(delayOverride >= 0 ? delayOverride : Delay);
-        IsAnimating = CurrentTween.IsActive;
-        OnComplete += End;
-        tween.OnEnd(Complete);
+        IsAnimating = tween.IsActive;
+        if (AnimationType != AnimationType.Sequence) tween.Eased(Easing).After(delayOverride >= 0 ? delayOverride : Delay);
+        if (tween.IsActive) tween.OnEnd(Complete);
+        else Complete();
         OnPlayStart?.Invoke();
         return CurrentTween;
 
         void Complete()
         {
-            if (completed) return;
-            completed = true;
             CurrentTween = default;
             OnComplete?.Invoke();
-        }
-
-        void End()
-        {
             IsAnimating = false;
-            OnComplete -= End;
         }
     }
 

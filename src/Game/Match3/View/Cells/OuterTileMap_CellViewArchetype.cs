@@ -45,7 +45,7 @@ public abstract class OuterTileMap_CellViewArchetype<CellType, CellViewType> : B
     public int FrameOrder { get; set; }
 
     /// <summary>Draws the floor and its border once for each board, from the cells that are there at the time.</summary>
-    protected override void OnCellViewInit(Cell cell, CellViewData cellView, BoardController boardController)
+    protected override void OnCellViewInit(CellType cell, CellViewType cellView, BoardController boardController)
     {
         base.OnCellViewInit(cell, cellView, boardController);
         cellZ = cell.Position.Layer;

@@ -111,7 +111,7 @@ public sealed class BoosterCombineEffect : Component
     void ShowSprites(BoosterCombineInformation pair, Picture? left, Picture? right, bool isForced)
     {
         // Sprite A shows the power-up onto which the other one was dragged. If the result flies on, it shows the right or lower one.
-        bool isLeftFirst = isForced && !FliesOn && pair.PlayerDragDirection is Direction.Up or Direction.Left;
+        bool isLeftFirst = !FliesOn && pair.PlayerDragDirection is Direction.Up or Direction.Left;
         var (first, second) = isLeftFirst ? (left, right) : (right, left);
         BoosterASpriteRenderer.Picture = first;
         BoosterBSpriteRenderer.Picture = second;

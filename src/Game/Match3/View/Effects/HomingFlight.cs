@@ -60,7 +60,7 @@ sealed class HomingFlight(
 
     bool IsFlyerOut => flyer.Exists() && flyer.IsActive;
 
-    /// <summary>Plays the launch, until its animation tells that the flyer leaves the ground.</summary>
+    /// <summary>Plays the launch, until its animation tells that the flyer leaves the ground. Two combined power-ups have a launch of their own.</summary>
     async Task Launch()
     {
         var callback = animator!.Get<AnimatorCallback>();

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Lumavale.Match3.View;
 
 /// <summary>
-/// The base of nearly every look of a tile: it brings the tile's view to where the rules want it. Tiles grow or fall in, land, merge, shrink, and ride on
+/// The base of nearly every look of a tile: it brings the tile's view to where the rules want it. Tiles fall in, land, merge, shrink, and ride on
 /// belts. Derived classes copy place and size onto what is drawn. Falls and what the player causes stand in the files beside this one.
 /// </summary>
 public abstract partial class TweenTransform_TileViewArchetype<TileType, TileViewType> : TileViewArchetype<TileType, TileViewType>, IEffectArchetype
@@ -32,7 +32,6 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
     protected override Task RunTileAnimation(
         TileAnimationEvent request, TileType tile, TileViewType tileView, BoardController boardController, CancellationToken cancellationToken)
     {
-        if (!HasBoard) return Task.CompletedTask;
         return request.AnimType switch
         {
             BoardAnimations.TileSpawned => RunSpawnedAnimation(tile, tileView, cancellationToken),
