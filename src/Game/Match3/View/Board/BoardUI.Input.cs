@@ -201,6 +201,7 @@ public sealed partial class BoardUI
             Select(null, wasSwap: true);
             return;
         }
+        // Any piece takes a tap. Where nothing comes of it, the next hint at least comes later.
         if (!isNoTap) pendingTap = cell;
         Select(!hasTap && cell != SelectedCell && CanBePlayed(cell) ? cell : null);
     }
@@ -214,7 +215,7 @@ public sealed partial class BoardUI
 
     void Select(BoardPosition? cell, bool wasSwap = false)
     {
-        if (cell is { } chosen && Board.Tiles[chosen] is { Frozen: false }) OnTileSelectionChanged(chosen, selectionOn: true, wasSwap: false);
+        OnTileSelectionChanged(cell, selectionOn: true, wasSwap: false);
         OnTileSelectionChanged(SelectedCell, selectionOn: false, wasSwap);
         SelectedCell = cell;
         selectedTile = cell is { } place ? Board.Tiles[place] : null;

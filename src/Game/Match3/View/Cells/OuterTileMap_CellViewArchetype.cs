@@ -62,7 +62,7 @@ public abstract class OuterTileMap_CellViewArchetype<CellType, CellViewType> : B
         if (Frame.Length > 0) DrawFrame();
     }
 
-    protected bool HasCell(BoardPosition position) =>
+    bool HasCell(BoardPosition position) =>
         board.Tiles.Contains(position) && board.Cells[new CellPosition(position, cellZ)] is { CellArchetype.AllowTiles: true };
 
     Picture? PictureOf(BorderShape shape) => shape switch

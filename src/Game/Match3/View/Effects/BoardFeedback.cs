@@ -85,7 +85,7 @@ public sealed class BoardFeedback : Component, IServiceStandard
         var colour = (tile as StandardColour_Tile)?.Colour;
         string name = colour is null or TileColour.Wildcard ? tile.TileArchetype.Name : $"TileArchetype_StandardColour_{colour}";
         // Only pink pieces tell whether a goal wants them, and nobody reads it.
-        EventManager.Fire(this, new TileDamagedEvent(tile, tile.Health, name, IsInGoal: colour == TileColour.Pink && IsWanted("Pink")));
+        EventManager.Fire(this, new TileDamagedEvent(tile, tile.Health, name, IsInGoal: colour == TileColour.Pink && IsPinkWanted()));
     }
 
     void OnCellDamaged(Cell cell)
@@ -95,11 +95,11 @@ public sealed class BoardFeedback : Component, IServiceStandard
         EventManager.Fire(this, new CellDamagedEvent(cell, cell.Health, cell.CellArchetype.Name));
     }
 
-    bool IsWanted(string target)
+    bool IsPinkWanted()
     {
         foreach (var goal in match3Service!.BoardController!.Goals)
             foreach (var wanted in goal.GetTargets())
-                if (wanted.TargetObject.TargetName == target) return !wanted.TargetAccomplished;
+                if (wanted.TargetObject.TargetName == nameof(TileColour.Pink)) return !wanted.TargetAccomplished;
         return false;
     }
 
