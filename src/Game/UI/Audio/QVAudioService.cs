@@ -75,6 +75,7 @@ public sealed class QVAudioService : AudioService
 
     void LevelCleanup(object sender, Match3CleanupEvent cleanup)
     {
+        if (!banksLoaded || !enableBankPreloader) return;
         banksLoaded = false;
         foreach (string bank in loadedMatch3References) Sounds.UnloadBank(bank);
         loadedMatch3References.Clear();

@@ -80,21 +80,21 @@ public sealed class FlyoutObject
                     activeObjects.Enqueue(entry);
                     onEmit?.Invoke(emitted, entry.Object);
                 }
-                LerpParticlesToTarget(emitCount, ref arrived);
+                LerpParticlesToTarget(amount, ref arrived);
                 await Wait.NextFrame(cancellationToken).OrCancelled();
                 sinceLast += Time.Delta;
             }
         }
         finally { emitting = false; }
 
-        int all = emitCount; // from here on, another run may begin and count anew
+        amount = emitCount; // from here on, another run may begin and count anew
         while (!cancellationToken.IsCancellationRequested)
         {
             if (activeObjects.Count == 0) return;
-            LerpParticlesToTarget(all, ref arrived);
+            LerpParticlesToTarget(amount, ref arrived);
             await Wait.NextFrame(cancellationToken).OrCancelled();
         }
-        OnParticlesDestroyed?.Invoke(all, all);
+        OnParticlesDestroyed?.Invoke(amount, amount);
     }
 
     /// <summary>Adds an object to the running or the next run. It flies from where it is.</summary>

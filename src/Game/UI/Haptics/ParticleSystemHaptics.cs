@@ -31,9 +31,8 @@ public sealed class ParticleSystemHaptics : Component
             if (rate > 0)
             {
                 // As many as a second's rockets have sparks, spread over the whole effect.
-                float vibrations = rate / rocketsPerSpark;
-                totalEmissionsRemaining = (int)vibrations;
-                fireworkInterval = fireworkParticles.Duration / vibrations;
+                totalEmissionsRemaining = (int)(rate / rocketsPerSpark);
+                fireworkInterval = fireworkParticles.Duration * rocketsPerSpark / rate;
             }
             else
             {

@@ -3,7 +3,7 @@ namespace Lumavale.UI;
 /// <summary>Shows a thing that is given or sold: its picture, and below it how many there are or how long it lasts.</summary>
 public sealed class ItemIcon : Component
 {
-    /// <summary>Number of coins from which each heap is shown, from the smallest heap to the largest.</summary>
+    /// <summary>Number of coins from which each heap is shown, from the smallest heap to the largest. A negative number gets the smallest, too.</summary>
     static readonly int[] heaps = [0, 1000, 2000, 5000, 10_000];
 
     public required UIImage Icon { get; set; }
@@ -16,7 +16,7 @@ public sealed class ItemIcon : Component
 
     /// <param name="isGift">True for a gift, which gets the heap of ten times as many coins.</param>
     public static Picture HeapOf(long coins, bool isGift = false) =>
-        Assets.Load<Picture>("rewards/coins-" + heaps.Count(least => coins * (isGift ? 10 : 1) >= least));
+        Assets.Load<Picture>("rewards/coins-" + Math.Max(1, heaps.Count(least => coins * (isGift ? 10 : 1) >= least)));
 
     /// <summary>Shows the count as "x3".</summary>
     public void ShowCount(Picture picture, long count)

@@ -29,6 +29,7 @@ public partial class UIPanel
     /// <param name="clearQueue">True to cancel all showings that wait for their turn, and to show the panel at once.</param>
     public Task<string> ShowPopupAsync(bool clearQueue = false, CancellationToken cancellationToken = default)
     {
+        CurrentPopupSettings.PopupCompletionSource?.TrySetResult(PopupResult_Cancel);
         var showing = CurrentPopupSettings;
         CurrentPopupSettings = new PopupSettings();
         showing.PopupCompletionSource = new TaskCompletionSource<string>();

@@ -22,7 +22,7 @@ public sealed class UIPanelTweenAnimator : Component, IPanelAnimationHandler
         tweenCompletionSource = source;
         tween.OnComplete -= onComplete;
         tween.OnComplete += onComplete;
-        // The tween of the other direction goes on. If it ends first, this request is over, too.
+        // The tween of the other direction goes on, and can end this request, too.
         tween.Play(Object);
         return source.Task;
     }

@@ -4,7 +4,10 @@ namespace Lumavale.UI;
 
 partial class OVTween
 {
-    /// <summary>One tween of the store. The children of a sequence are paused until the sequence has reached their start times.</summary>
+    /// <summary>
+    /// One tween of the store. The children of a sequence are paused until the sequence has reached their start times. <see cref="LoopType"/>,
+    /// <see cref="LoopCount"/>, <see cref="GetCallback"/> and <see cref="SequenceParent"/> have no effect yet.
+    /// </summary>
     public record struct Tween
     {
         public bool IsAlive, IsPaused;
@@ -14,19 +17,17 @@ partial class OVTween
         public UpdateType UpdateType;
         public Curve? EasingCurve;
         public EaseDelegate? CustomEase;
+        public LoopType LoopType;
+        public int LoopCount;
         public Action? OnStartCallback;
         public Vector4 Start, End;
         public EngineObject? Target;
         public TweenUpdate? UpdateCallback;
         public TweenSet? SetCallback;
-        public int SequenceStartIndex, SequenceEndIndex;
-        public float SequenceTweenStartTime;
-
-        // These have no effect yet.
-        public LoopType LoopType;
-        public int LoopCount;
         public TweenGet? GetCallback;
         public TweenHandle SequenceParent;
+        public int SequenceStartIndex, SequenceEndIndex;
+        public float SequenceTweenStartTime;
 
         public readonly bool IsSequenceTween() => SequenceStartIndex > 0;
 

@@ -83,22 +83,31 @@ public sealed class TweenData
     /// <summary>Plays from the start, also while another play is running. The result is inactive when there is nothing to move.</summary>
     public Tween Play(SceneObject root)
     {
+        bool completed = false;
         var target = GetTarget(root);
         Remember(target);
-        var tween = Start(root, target, durationOverride >= 0 ? durationOverride : OwnDuration);
+        var tween = Start(root, target, durationOverride >= 0 ? durationOverride : OwnDuration, Complete);
         CurrentTween = tween;
-        IsAnimating = tween.IsActive;
-        if (AnimationType != AnimationType.Sequence) tween.Eased(Easing).After(delayOverride >= 0 ? delayOverride : Delay);
-        if (tween.IsActive) tween.OnEnd(Complete);
-        else Complete();
+        if (AnimationType == AnimationType.None) Complete();
+        else if (AnimationType != AnimationType.Sequence) tween.Eased(Easing).After(delayOverride >= 0 ? delayOverride : Delay);
+        IsAnimating = CurrentTween.IsActive;
+        OnComplete += End;
+        tween.OnEnd(Complete);
         OnPlayStart?.Invoke();
         return CurrentTween;
 
         void Complete()
         {
+            if (completed) return;
+            completed = true;
             CurrentTween = default;
             OnComplete?.Invoke();
+        }
+
+        void End()
+        {
             IsAnimating = false;
+            OnComplete -= End;
         }
     }
 
@@ -178,7 +187,7 @@ public sealed class TweenData
         else if (FindPicture(target) is { } picture) picture.SetAlpha(opacity);
     }
 
-    Tween Start(SceneObject root, SceneObject target, float seconds)
+    Tween Start(SceneObject root, SceneObject target, float seconds, Action complete)
     {
         Vector2 from = new(From.X, From.Y);
         Vector2 to = new(To.X, To.Y);
@@ -187,7 +196,7 @@ public sealed class TweenData
             case AnimationType.None:
                 return default;
             case AnimationType.Sequence:
-                return StartSequence(root);
+                return StartSequence(root, complete);
             case AnimationType.Scale:
                 target.LocalScale = from;
                 return target.ScaleTo(to, seconds);
@@ -242,13 +251,14 @@ public sealed class TweenData
         }
     }
 
-    Tween StartSequence(SceneObject root)
+    Tween StartSequence(SceneObject root, Action complete)
     {
         var sequence = Tweens.Sequence();
         foreach (var child in ChildTweens) sequence.Call(child.StartTime, () => child.Tween.Tween.Play(root));
         return sequence.Call(GetDuration(true), () =>
         {
             if (Loop) sequence.Restart();
+            else complete();
         });
     }
 

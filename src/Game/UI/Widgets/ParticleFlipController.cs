@@ -14,7 +14,7 @@ public sealed class ParticleFlipController : Component
     protected override void OnStart()
     {
         particles = Get<ParticleSystem>();
-        SetNextInterval();
+        if (particles is { SpeedX.Constant: not 0 }) SetNextInterval();
     }
 
     protected override void OnUpdate()

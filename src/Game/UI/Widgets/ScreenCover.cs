@@ -35,7 +35,7 @@ public sealed class ScreenCover : Component
         callback?.Invoke();
     }
 
-    /// <summary>Called at the end of "FadeOff", which has made the renderer transparent.</summary>
+    /// <summary>Called at the end of "FadeOff".</summary>
     public void CoverFadeOffComplete()
     {
         if (colorImage.Exists()) colorImage.Enabled = false;

@@ -17,6 +17,8 @@ public sealed class ScrollInteractableDisabler : Component
 
     protected override void OnCreate() => scrollRect = Get<UIScroll>() ?? throw new InvalidOperationException($"{Object.Name} has no scroll view");
 
+    protected override void OnEnable() => isScrolling = false;
+
     protected override void OnDisable() => isScrolling = false;
 
     protected override void OnUpdate()

@@ -1,6 +1,6 @@
 namespace Lumavale.UI;
 
-/// <summary>The length of a timed reward. Only <see cref="FromMinutes"/> makes one, so <paramref name="amount"/> is always null.</summary>
+/// <summary>The size of a reward: either a time or an amount.</summary>
 public readonly record struct TimedInfo(int? totalMins, int? amount)
 {
     public static TimedInfo FromMinutes(int minutes) => new(minutes, null);

@@ -64,9 +64,8 @@ public sealed class WhenWide : Component
         rect.Pivot = next.Pivot;
         rect.AnchoredPosition = next.At;
         rect.SizeDelta = next.Size;
-        // Where the value stays, an animation may be at work on it.
         if (next.Scale != now.Scale) Object.LocalScale = next.Scale;
-        if (next.Rotation != now.Rotation) Object.LocalRotation = next.Rotation;
+        Object.LocalRotation = next.Rotation;
         line?.Turn = next.Turn;
         if (Turn != null && Get<UIScroll>() is { } scroll) (scroll.Horizontal, scroll.Vertical) = (scroll.Vertical, scroll.Horizontal);
         uprightState = uprightState == null ? now : null;

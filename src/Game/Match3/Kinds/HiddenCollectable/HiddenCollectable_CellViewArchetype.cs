@@ -12,7 +12,7 @@ public class HiddenCollectable_CellViewArchetype : SizeSprite_CellViewArchetype
 
     public required SceneObject TransitionEffectTemplate { get; set; }
 
-    protected override void OnCellViewInit(Cell cell, SpriteRenderer_CellViewData cellView, BoardController boardController)
+    protected override void OnCellViewInit(Cell cell, CellViewData cellView, BoardController boardController)
     {
         base.OnCellViewInit(cell, cellView, boardController);
         if (TransitionEffectTemplate == null) throw new InvalidCastException("transitionEffectTemplate not set on " + Name);

@@ -31,13 +31,13 @@ public sealed partial class BoardUI
             }
             catch (OperationCanceledException) when (token.IsCancellationRequested)
             {
-                break;
+                return; // the level service ends the views itself
             }
             catch (Exception error)
             {
                 if (error is not OperationCanceledException) EngineLog.Exception(error, $"The game on the board of {Board.LevelProperties.LevelName}");
                 ClearPendingInput();
-                if (await Wait.NextFrame(token).OrCancelled()) break;
+                if (await Wait.NextFrame(token).OrCancelled()) return;
             }
         }
         DestroyBoard();

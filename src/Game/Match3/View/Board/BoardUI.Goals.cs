@@ -63,7 +63,7 @@ public sealed partial class BoardUI
                 flyout?.Ended?.Invoke();
                 return;
             }
-            // The targets know already that the piece is on its way (IncrementFlyoutGoal). When the icon lands, it changes the first one's number.
+            // IncrementFlyoutGoal has counted the piece already; the icon changes the first target's number when it lands.
             if (flyout is { } icon) await effects.SpawnGoalIconFlyout(icon with { CancellationToken = token }, targets[0], incrementGoal: false);
             foreach (var target in targets.AsSpan(flyout == null ? 0 : 1))
                 if (!token.IsCancellationRequested) GoalUI.IncrementGoal(target);

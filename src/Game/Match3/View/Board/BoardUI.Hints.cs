@@ -53,6 +53,7 @@ public sealed partial class BoardUI
                 EngineLog.Error("Hint group trying to activate on tile view that doesn't exist!");
                 continue;
             }
+            if (view.ViewData is not SceneObject_TileViewData { SceneObject: not null }) return;
             view.ViewArchetype.OnHintGroup(view.Piece, view.ViewData, ViewLibrary.AnimationSettings);
         }
     }

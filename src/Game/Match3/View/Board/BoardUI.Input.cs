@@ -91,6 +91,8 @@ public sealed partial class BoardUI
         FollowFall();
         MouseHoverCell = WorldPositionToBoard(place);
         if (TouchDownCell is { } touched && !pointer.WentDown) MouseHoverCell = FollowDrag(touched, BoardContainer.ToLocal(place) - touchStart);
+        // Asked before a swap can begin, because a glove in use no longer forbids taps.
+        bool isNoTap = InvokeAnyTrue(OnTileForceSwap);
         TryEarlySwap();
 
         // The end of a flick and its release may come in one frame, so the release counts, too.
@@ -105,10 +107,10 @@ public sealed partial class BoardUI
         bool isClick = isReleasedInPlace && CanTouch(place) && AllowsInput(MouseHoverCell);
         var clicked = isClick ? TouchDownCell : null;
         if (!pointer.IsDown) EndTouch(wasSwap: false);
-        if (clicked is { } cell) Click(cell);
+        if (clicked is { } cell) Click(cell, isNoTap);
         LeanTowards(place);
-        bool isMouse = pointer.Id == 0;
-        bool isOverPiece = isMouse && TouchAllowed() && CanBePressed(MouseHoverCell) && !IsCovered(place);
+        bool isMouseUsable = pointer.Id == 0 && TouchAllowed();
+        bool isOverPiece = isMouseUsable && CanBePressed(MouseHoverCell) && !IsCovered(place);
         if (isOverPiece) Input.Cursor = CursorShape.Hand;
         LightUp(isOverPiece ? Board.Tiles[MouseHoverCell] : null);
     }
@@ -192,9 +194,8 @@ public sealed partial class BoardUI
     }
 
     /// <summary>Handles a press that did not become a drag. It taps a tile that can be tapped, and chooses any other tile for a swap.</summary>
-    void Click(BoardPosition cell)
+    void Click(BoardPosition cell, bool isNoTap)
     {
-        bool isNoTap = InvokeAnyTrue(OnTileForceSwap);
         bool hasTap = !isNoTap && Board.Tiles[cell] is { } tapped && tapped.TileArchetype.CanTap(tapped);
         if (!hasTap && SwapSelectedWith(cell))
         {
@@ -215,7 +216,7 @@ public sealed partial class BoardUI
 
     void Select(BoardPosition? cell, bool wasSwap = false)
     {
-        OnTileSelectionChanged(cell, selectionOn: true, wasSwap: false);
+        if (cell is { } chosen && Board.Tiles[chosen] is { Frozen: false }) OnTileSelectionChanged(chosen, selectionOn: true, wasSwap: false);
         OnTileSelectionChanged(SelectedCell, selectionOn: false, wasSwap);
         SelectedCell = cell;
         selectedTile = cell is { } place ? Board.Tiles[place] : null;
@@ -268,7 +269,12 @@ public sealed partial class BoardUI
     bool TryDrag(BoardPosition from)
     {
         if (Board.Tiles[from] is not { } tile) return false;
-        return AllowsInput(from) && AllowsInput(MouseHoverCell) && SwapNowOrSoon(tile, MouseHoverCell);
+        if (restrictedInputTiles.Count > 0)
+        {
+            if (Board.Tiles[MouseHoverCell] is not { } other) return false;
+            if (!AllowsInput(tile.Position) || !AllowsInput(other.Position)) return false;
+        }
+        return SwapNowOrSoon(tile, MouseHoverCell);
     }
 
     /// <summary>

@@ -10,13 +10,17 @@ public class HealthLayersTileMap_CellViewArchetype : BaseTileMap_CellViewArchety
     protected override void OnCellViewInit(Cell cell, CellViewData cellView, BoardController boardController) =>
         tilemaps = [.. HealthLayers.Select(layer => CreateTileMap(layer.SortingLayer, layer.OrderInLayer))];
 
-    protected override void OnCellCreated(Cell cell, CellViewData cellView, BoardController boardController) => ShowHealth(cell);
+    protected override void OnCellCreated(Cell cell, CellViewData cellView, BoardController boardController)
+    {
+        if (HasLayer(cell.Health)) Show(cell, cell.Health);
+    }
 
-    protected override void OnCellDamaged(Cell cell, CellViewData cellView, BoardController boardController) => ShowHealth(cell);
+    protected override void OnCellDamaged(Cell cell, CellViewData cellView, BoardController boardController) =>
+        Show(cell, HasLayer(cell.Health) ? cell.Health : 0);
 
     protected override void OnCellDestroyed(Cell cell, CellViewData cellView, BoardController boardController) => Show(cell, 0);
 
-    void ShowHealth(Cell cell) => Show(cell, Array.Exists(HealthLayers, layer => layer.Health == cell.Health) ? cell.Health : 0);
+    bool HasLayer(int health) => Array.Exists(HealthLayers, layer => layer.Health == health);
 
     void Show(Cell cell, int health)
     {

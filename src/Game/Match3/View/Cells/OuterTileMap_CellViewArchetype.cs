@@ -45,7 +45,7 @@ public abstract class OuterTileMap_CellViewArchetype<CellType, CellViewType> : B
     public int FrameOrder { get; set; }
 
     /// <summary>Draws the floor and its border once for each board, from the cells that are there at the time.</summary>
-    protected override void OnCellViewInit(CellType cell, CellViewType cellView, BoardController boardController)
+    protected override void OnCellViewInit(Cell cell, CellViewData cellView, BoardController boardController)
     {
         base.OnCellViewInit(cell, cellView, boardController);
         cellZ = cell.Position.Layer;
@@ -62,7 +62,7 @@ public abstract class OuterTileMap_CellViewArchetype<CellType, CellViewType> : B
         if (Frame.Length > 0) DrawFrame();
     }
 
-    bool HasCell(BoardPosition position) =>
+    protected bool HasCell(BoardPosition position) =>
         board.Tiles.Contains(position) && board.Cells[new CellPosition(position, cellZ)] is { CellArchetype.AllowTiles: true };
 
     Picture? PictureOf(BorderShape shape) => shape switch

@@ -107,15 +107,15 @@ public sealed class BoardFeedback : Component, IServiceStandard
 
     void ShatterBox(Tile tile, string code, Vector2 place)
     {
+        // Of these codes, content has "pc" (a cake) and "la" (a lantern). Its wooden box is "B", and throws splinters of its own.
         if (code.StartsWith("pc") && tile.Health is 0 or 1)
         {
             var effect = tile.Health == 1 ? Match3PFXType.PicnicBasketCakeHit2 : Match3PFXType.PicnicBasketCakeHit1;
             Service.TryGet<Match3EffectsService>()?.SpawnPFX(effect, tile.Position);
         }
-        else if (code.StartsWith("la") && tile.Health == 0) Burst(LanternShatter, place);
-        // No box of the game has a code like these.
-        else if (code == "d") Burst(BrownShatterParticles, place);
+        if (code == "d") Burst(BrownShatterParticles, place);
         else if (code.StartsWith('b') && tile.Health >= 0 && tile.Health < BlockerShatterParticles.Count) Burst(BlockerShatterParticles[tile.Health], place);
+        else if (code.StartsWith("la") && tile.Health == 0) Burst(LanternShatter, place);
     }
 
     /// <summary>Lets the pieces of a match of three burst. The pieces of larger matches fly together and make a power-up.</summary>

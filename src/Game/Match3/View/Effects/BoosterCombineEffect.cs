@@ -51,7 +51,7 @@ public sealed class BoosterCombineEffect : Component
         CurrentComboType = BombCombos.GetComboType(pair.LeftBombTile, pair.RightBombTile);
         var drag = pair.PlayerDragDirection;
         bool isDoubleDisco = CurrentComboType == ComboType.DoubleDisco;
-        // The end of two disco balls exists only side by side. Those that lie one above the other first join like any power-ups, and are then turned.
+        // The animation of two disco balls is made for a row, so a column of two first joins like any power-ups, and is then turned.
         bool hasTwoPhases = isDoubleDisco && drag is Direction.Up or Direction.Down;
         SetSortingOrders(isDoubleDisco);
 
@@ -112,7 +112,7 @@ public sealed class BoosterCombineEffect : Component
     void ShowSprites(BoosterCombineInformation pair, Picture? left, Picture? right, bool isForced)
     {
         // Sprite A shows the power-up onto which the other one was dragged. If the result flies on, it shows the right or lower one.
-        bool isLeftFirst = !FliesOn && pair.PlayerDragDirection is Direction.Up or Direction.Left;
+        bool isLeftFirst = isForced && !FliesOn && pair.PlayerDragDirection is Direction.Up or Direction.Left;
         var (first, second) = isLeftFirst ? (left, right) : (right, left);
         BoosterASpriteRenderer.Picture = first;
         BoosterBSpriteRenderer.Picture = second;

@@ -122,8 +122,7 @@ public sealed partial class Match3EffectsService
     {
         var middle = (BoardUI.BoardToLocalPosition(swap.TileAStartPosition) + BoardUI.BoardToLocalPosition(swap.TileBStartPosition)) / 2;
         // Into an empty cell the swipe always stands upright.
-        bool liesFlat = swap is { TileB: not null, Direction: TileSwapDirection.Horizontal };
-        SpawnPFX(Match3PFXType.Swipe, middle, liesFlat ? 0 : 90);
+        SpawnPFX(Match3PFXType.Swipe, middle, swap.TileB != null && swap.TileA.Position.Y == swap.TileB.Position.Y ? 0 : 90);
     }
 
     /// <summary>Shows how a coloured piece bursts, unless its match makes a power-up.</summary>
@@ -189,8 +188,10 @@ public sealed partial class Match3EffectsService
 
     // ---- Selection ----
 
-    void OnTileSelected(object sender, TileSelectionChangedEvent selection) =>
-        SetTileSelectionIndicator(selection.Selected, Board?.BoardToWorldPosition(selection.TilePosition));
+    void OnTileSelected(object sender, TileSelectionChangedEvent selection)
+    {
+        if (match3Service != null) SetTileSelectionIndicator(selection.Selected, Board?.BoardToWorldPosition(selection.TilePosition));
+    }
 
     public void SetTileSelectionIndicator(bool active, Vector2? position = null)
     {

@@ -14,7 +14,7 @@ public class CellViewArchetype<CellType, CellViewType> : BaseCellViewArchetype
     /// <inheritdoc cref="BaseTileViewArchetype.SpawnGoalIconFlyout"/>
     protected virtual ValueTask<FlyoutParams?> SpawnGoalIconFlyout(CellType cell, CellViewType cellView, CancellationToken cancellationToken) => default;
 
-    protected virtual void OnCellViewInit(CellType cell, CellViewType cellView, BoardController boardController) { }
+    protected virtual void OnCellViewInit(Cell cell, CellViewData cellView, BoardController boardController) { }
 
     protected virtual void OnCellCreated(CellType cell, CellViewType cellView, BoardController boardController) { }
 

@@ -23,7 +23,9 @@ public abstract class Sprite_CellViewArchetype<CellType, CellViewType> : CellVie
     {
         // No kind that looks like this is collected yet.
         if (request.AnimType == BoardAnimations.CellCollected) EventManager.Fire(this, new CellCollectedEvent());
-        if (request.AnimType == BoardAnimations.CellDestroyed && VanishesAtOnce) cellView.SceneObject?.SetActive(false);
+        if (request.AnimType != BoardAnimations.CellDestroyed || !VanishesAtOnce) return Task.CompletedTask;
+        cellView.ViewState = ViewState.AtRest;
+        cellView.SceneObject?.SetActive(false);
         return Task.CompletedTask;
     }
 

@@ -49,8 +49,11 @@ public abstract class Sprite_TileViewArchetype<TileType, TileViewType> : TweenTr
         return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
     }
 
-    protected override void OnTileViewInit(TileType tile, TileViewType tileView, BoardController boardController) =>
+    protected override void OnTileViewInit(TileType tile, TileViewType tileView, BoardController boardController)
+    {
+        spriteSceneObjectRecycler?.ReleaseAll();
         spriteSceneObjectRecycler = new(CreateTemplate(), BoardContainer);
+    }
 
     protected override void OnTileCreated(TileType tile, TileViewType tileView, BoardController boardController)
     {

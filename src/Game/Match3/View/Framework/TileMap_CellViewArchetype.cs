@@ -12,7 +12,7 @@ public abstract class BaseSingleTileMap_CellViewArchetype<CellType, CellViewType
     [NotAuthored]
     public TileMap Tilemap { get; set; } = null!;
 
-    protected override void OnCellViewInit(CellType cell, CellViewType cellView, BoardController boardController) =>
+    protected override void OnCellViewInit(Cell cell, CellViewData cellView, BoardController boardController) =>
         Tilemap = CreateTileMap(SortingLayer, OrderInLayer);
 }
 

@@ -32,6 +32,7 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
     protected override Task RunTileAnimation(
         TileAnimationEvent request, TileType tile, TileViewType tileView, BoardController boardController, CancellationToken cancellationToken)
     {
+        if (!HasBoard) return Task.CompletedTask;
         return request.AnimType switch
         {
             BoardAnimations.TileSpawned => RunSpawnedAnimation(tile, tileView, cancellationToken),
@@ -132,7 +133,11 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
         if (tile.State == TileState.Destroyed) return;
 
         FollowTileAhead(tile, tileView);
-        if (!tile.PreventFallSpawn) return;
+        if (!tile.PreventFallSpawn)
+        {
+            tileView.Scale = Vector2.One;
+            return;
+        }
         // The tile has its full size already: the tween shows nothing, and only keeps the rules waiting.
         var settings = AnimationSettings;
         tileView.ActiveTween = ScaleTo(tileView, 1, settings.SpawnDuration).Manual().Eased(settings.SpawnedEasing).OnEnd(() => tileView.ActiveTween = default);

@@ -38,8 +38,8 @@ public class MasterAnimator_TileViewArchetype : Template_TileViewArchetype<Tile,
     static async Task RunOutro(Animator animator, Tile tile, Animator_TileViewData tileView, CancellationToken cancellationToken)
     {
         if (tileView.Destroyed) return;
-        tileView.EndCurrentAnimation(forceKillTween: false);
         tileView.Destroyed = true;
+        tileView.EndCurrentAnimation(forceKillTween: false);
         tileView.ViewState = ViewState.AnimatingPassive;
         animator.SetHealth(0);
         try

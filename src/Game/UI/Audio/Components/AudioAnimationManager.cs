@@ -11,7 +11,8 @@ public sealed class AudioAnimationManager : Component
 
     public void PlayAudioEvent(string id)
     {
-        if (GetData(id) is { } data) data.Play();
+        if (_audioPositioningData.Count == 0) Sounds.Play(id, Object.Position);
+        else if (GetData(id) is { } data) data.Play();
         else Sounds.Play(id, Object);
     }
 

@@ -46,9 +46,12 @@ public sealed class SpawnProperty : AnimationProperty
 
     public override void RangeEvent(float t, Range_State range_state)
     {
-        bool isThere = StaysUntilNextPlay && spawnedObject.Exists();
-        if (range_state == Range_State.Start && !isThere) Spawn();
-        if (range_state == Range_State.End && IsDestroyedAtEnd) CleanupObject();
+        switch (range_state)
+        {
+            case Range_State.Start when !StaysUntilNextPlay: Spawn(); break;
+            case Range_State.During when StaysUntilNextPlay && !spawnedObject.Exists(): Spawn(); break;
+            case Range_State.End when IsDestroyedAtEnd: CleanupObject(); break;
+        }
     }
 
     public override void TimerStart()
