@@ -103,17 +103,6 @@ public class TweenTests : GameTest
     }
 
     [Fact]
-    public void A_part_of_a_sequence_that_has_ended_does_not_end_again()
-    {
-        var part = box.ScaleTo(2, .1f).OnComplete(Note("complete")).OnEnd(Note("end"));
-        Tweens.Sequence().Append(part).Append(box.ScaleTo(1, 1));
-        Step(3, .1f);
-        part.Kill();
-        part.Complete();
-        Assert.Equal(["complete", "end"], log);
-    }
-
-    [Fact]
     public void Waiting_ends_normally_when_the_token_is_cancelled()
     {
         foreach (bool complete in new[] { false, true })

@@ -60,8 +60,8 @@ sealed class AnimatedObject(SceneObject target)
         if (Holds(PoseParts.Move, pose.Move != default))
         {
             if (Position != position) restPosition = RestPosition;
-            position = restPosition + pose.Move * (target.Rect == null ? 1 : Picture.PixelsPerUnit);
-            Position = position;
+            Position = restPosition + pose.Move * (target.Rect == null ? 1 : Picture.PixelsPerUnit);
+            position = Position;
             target.Rect?.PlaceBeforeAnimation = pose.Move != default ? restPosition : null;
         }
         if (Holds(PoseParts.Turn, pose.Turn != 0))
@@ -108,7 +108,10 @@ sealed class AnimatedObject(SceneObject target)
                 case PoseParts.Move: (position, restPosition) = (Position, RestPosition); break;
                 case PoseParts.Turn: (rotation, restRotation) = (target.LocalRotation, target.RestRotation); break;
                 case PoseParts.Scale: (scale, restScale) = (target.LocalScale, target.RestScale); break;
-                case PoseParts.Opacity: (opacity, restOpacity) = (Opacity, Opacity); break;
+                case PoseParts.Opacity:
+                    restOpacity = Opacity;
+                    opacity = restOpacity;
+                    break;
             }
         }
         else if (!isAway) heldParts &= ~part;

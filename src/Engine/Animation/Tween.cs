@@ -14,7 +14,7 @@ public readonly struct Tween : IEquatable<Tween>
     internal TweenCore? Core { get; }
 
     /// <summary>True until the tween is completed or killed, also during its delay.</summary>
-    public bool IsActive => Core is { IsDone: false } && Core.Life == life;
+    public bool IsActive => Core != null && Core.Life == life;
 
     /// <summary>Seconds, without the delay; 0 once the tween is over.</summary>
     public float Duration => IsActive ? Core!.Duration : 0;

@@ -14,7 +14,7 @@ sealed class TweenCore
     TaskCompletionSource? endSignal;
     Vector4 start;
     float elapsed;
-    bool isSequence, hasBegun;
+    bool isSequence, hasBegun, isDone;
     /// <summary>Index of the first part whose call is still to be made.</summary>
     int nextCall;
     /// <summary>Changes with each restart and end. Code that runs callbacks sees by it that one of them has restarted or ended the tween.</summary>
@@ -25,9 +25,6 @@ sealed class TweenCore
 
     /// <summary>The sequence that holds this tween; null when there is none.</summary>
     public TweenCore? Parent { get; private set; }
-
-    /// <summary>True for a part of a sequence that has ended, until the sequence is restarted.</summary>
-    public bool IsDone { get; private set; }
 
     // Set by Tweens and Tween
     public object? Target;
@@ -134,11 +131,11 @@ sealed class TweenCore
                 nextCall = i + 1;
                 call!();
             }
-            else if (!tween.IsDone)
+            else if (!tween.isDone)
             {
+                tween.isDone = time >= from + tween.Length;
                 if (!tween.Seek(time - from)) return false;
-                bool isAtEnd = time >= from + tween.Length;
-                if (isAtEnd && !tween.IsDone && current == play) tween.EndAsPart(tween.Completed);
+                if (tween.isDone && current == play) tween.EndAsPart(tween.Completed);
             }
             if (current != play) return false;
         }
@@ -148,7 +145,7 @@ sealed class TweenCore
     /// <summary>Ends a part of a sequence. It doesn't go back to the pool, as the sequence may play it again.</summary>
     void EndAsPart(Action? callback)
     {
-        IsDone = true;
+        isDone = true;
         var ended = Ended;
         var waiting = endSignal;
         try { callback?.Invoke(); }
@@ -177,7 +174,7 @@ sealed class TweenCore
         for (int i = parts.Count - 1; i >= 0; i--) parts[i].Tween?.PutBack();
         if (hasBegun) Write!(this, start);
         nextCall = 0;
-        IsDone = false;
+        isDone = false;
     }
 
     public void Complete()
@@ -236,7 +233,7 @@ sealed class TweenCore
         IsUnscaled = false;
         IsManual = false;
         hasBegun = false;
-        IsDone = false;
+        isDone = false;
         Duration = 0;
         Delay = 0;
         elapsed = 0;

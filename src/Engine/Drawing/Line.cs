@@ -24,7 +24,7 @@ public sealed class Line : Renderer
             Vector2 min = Points[0];
             Vector2 max = min;
             foreach (var point in Points) (min, max) = (Vector2.Min(min, point), Vector2.Max(max, point));
-            return Box.Between(min, max).Grow(Width); // at a sharp bend the band reaches out by its whole width
+            return Box.Between(min, max).Grow(Width * 2);
         }
     }
 

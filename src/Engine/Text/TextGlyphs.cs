@@ -59,9 +59,8 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
         }
         foreach (var (own, glyphs) in parts)
         {
-            bool isGradient = own == null && color.Start != color.End;
-            fill.ColorF = isGradient ? new SKColorF(1, 1, 1) : ((own ?? color.Start) * tint).ToSkiaF(); // a gradient has its own opacity
-            if (isGradient) fill.Shader = Gradient(color * tint);
+            fill.ColorF = ((own ?? color.Start) * tint).ToSkiaF();
+            if (own == null && color.Start != color.End) fill.Shader = Gradient(color * tint);
             canvas.DrawText(glyphs, 0, 0, fill);
             fill.Shader = null;
         }
@@ -112,7 +111,6 @@ sealed class TextGlyphs(TextLayout layout) : IDisposable
     }
 
     /// <param name="color">One colour for all characters, with the opacity of each; null for the characters' own colours.</param>
-    /// <param name="tint">Multiplies the characters' own colours.</param>
     void DrawSingles(Painter painter, ReadOnlySpan<TextVertex> vertices, Color? color, Vector2 offset, bool withOutline, bool withFill, Color tint = default)
     {
         var canvas = painter.Canvas;

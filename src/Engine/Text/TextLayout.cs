@@ -134,7 +134,6 @@ public sealed class TextLayout
         float width = 0;
         float shown = 0; // the width without the spaces at its end
         float shownAtBreak = 0;
-        float room = limit + .0005f; // absorbs rounding, so that a box made from a measured text holds it
         for (int i = 0; i < text.Length; i++)
         {
             if (text[i] == '\n')
@@ -147,7 +146,8 @@ public sealed class TextLayout
             }
             float advance = steps[i].Width;
             bool isSpace = LineBreaks.IsSpace(text[i]);
-            bool isTooLong = !isSpace && width + advance > room;
+            // Half a thousandth of an em absorbs rounding, so that a box made from a measured text holds it.
+            bool isTooLong = !isSpace && width + advance > limit + .0005f;
             if (isTooLong && i > start && !shaper.IsJoined(i))
             {
                 if (breakAt <= start)
@@ -167,7 +167,7 @@ public sealed class TextLayout
             if (!isSpace) shown = width;
             if (!steps[i].CanEnd) continue;
             float hyphen = text[i] == '\u00AD' ? Face.WidthOf('-') : 0;
-            if (shown + hyphen > room) continue;
+            if (shown + hyphen > limit) continue;
             breakAt = i + 1;
             shownAtBreak = shown + hyphen;
         }
@@ -276,13 +276,12 @@ public sealed class TextLayout
             // One line is always shown, however low the box is.
             if (i > 0 && height * Size > box.Y + .1f)
             {
-                int firstBelow = lines[i].Start;
+                FirstOverflowing = lines[i].Start;
                 if (request.Overflow != TextOverflow.Overflow)
                 {
                     lines.RemoveRange(i, lines.Count - i);
-                    firstBelow = Shorten(i - 1, box.X / Size, wasCut: true);
+                    FirstOverflowing = Shorten(i - 1, box.X / Size, wasCut: true);
                 }
-                if (FirstOverflowing < 0) FirstOverflowing = firstBelow;
                 return;
             }
             height += GapAfter(lines[i]);
@@ -366,8 +365,8 @@ public sealed class TextLayout
                 _ => area.Center.X - width / 2,
             };
             // Capitals stand in the middle of their line.
-            float largestSize = lineHeight / LineHeight;
-            PlaceLine(i, new Vector2(x, y - (lineHeight + Face.CapHeight * largestSize) / 2), cells, ref glyph);
+            float largest = lineHeight / LineHeight;
+            PlaceLine(i, new Vector2(x, y - (lineHeight + Face.CapHeight * largest) / 2), cells, ref glyph);
             (left, right) = (Math.Min(left, x), Math.Max(right, x + width));
             y -= lineHeight;
             if (i + 1 < lines.Count) y -= GapAfter(line) * Size;

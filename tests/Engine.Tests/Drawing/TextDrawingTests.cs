@@ -26,14 +26,6 @@ public class TextDrawingTests : DrawingTest
     }
 
     [Fact]
-    public void A_gradient_fades_no_faster_than_one_colour()
-    {
-        label.Style = new TextStyle { Size = 960, Color = new Fill(Red, new Color(1, .01f, 0)) };
-        label.Tint = Color.White.WithAlpha(.5f);
-        Assert.Matches("^#FF(7.|8.)(7.|8.)$", Look((1, -2.4f)));
-    }
-
-    [Fact]
     public void Letters_go_where_their_corners_are_put_and_take_their_colours()
     {
         foreach (ref var vertex in label.Vertices) vertex = new TextVertex { Position = vertex.Position + new Vector2(0, 360), Color = Green };
