@@ -73,7 +73,6 @@ public sealed class AvatarAssetLoader : IServiceAsync
     public Task GenerateDataForNewUser()
     {
         var faces = Enumerable.Range(0, Characters.Length).Where(i => Characters[i].IsAvailableForNewPlayer).DefaultIfEmpty().ToList();
-        AvatarCombinedData = 0;
         UpdateAvatarDataInProgram($"Player{Chance.Range(0, 10000):0000}", (byte)Chance.Pick(faces), (byte)Chance.Range(0, GetCountOfFrame()));
         return UpdateAvatarData();
     }
@@ -100,11 +99,14 @@ public sealed class AvatarAssetLoader : IServiceAsync
     /// <summary>Lets the current wedding count as complete, because it has been celebrated.</summary>
     public void SetNewWedddingEvent() => celebratedWedding = ServerService.User.CurrentWeddingId;
 
-    /// <summary>The faces that weddings have unlocked and the player hasn't seen. Faces that are unlocked at the first call count as seen.</summary>
+    /// <summary>
+    /// The faces that weddings have unlocked and the player hasn't seen. At the first call, and once more when the game has got new faces, all that are
+    /// unlocked count as seen.
+    /// </summary>
     public List<int> GetUnconfirmedNewAvatarIndex()
     {
         string seen = Preferences.GetString(SeenKey);
-        if (string.IsNullOrWhiteSpace(seen) || seen.Length < Characters.Length)
+        if (seen.Length < Characters.Length)
         {
             UpdateUnconfirmedNewAvatarIndex();
             return [];

@@ -11,8 +11,11 @@ public sealed class PlayFabAuthenticationAdapter(PlayFabServerAdapter serverAdap
 {
     const string RegisteredKey = "NotifRegistered";
     const string FailuresKey = "ConnectionFailedPrefCounter";
-    const string FirstConnectionKey = "ConnectionFailedInitialConnection";
     const string FirstFailureKey = "ConnectionFailedInitialTimestamp";
+
+    /// <summary>The network when the first login failed: a note for whoever examines a player's trouble; the game doesn't read it.</summary>
+    const string FirstConnectionKey = "ConnectionFailedInitialConnection";
+
     const int NoNetwork = 0, LocalNetwork = 2;
 
     static readonly PlayerCombinedInfoRequest extraRequestData = PlayerCombinedInfoRequest.Everything with
@@ -48,7 +51,7 @@ public sealed class PlayFabAuthenticationAdapter(PlayFabServerAdapter serverAdap
 
     internal bool MustWaitForRelogin => relogin != null && !IsPartOfRelogin;
 
-    /// <summary>Never true while a developer has shifted the clock.</summary>
+    /// <summary>Never true while a developer has shifted the clock, so that no new login comes into their test.</summary>
     bool HasExpired => serverAdapter.ServerTimeDownloaded && serverAdapter.ServerTimeUTCNowNoDebug > loginTokenExpiry && FakeTimeHours == 0;
 
     static PlayFabClient Client => PlayFabClient.Current;

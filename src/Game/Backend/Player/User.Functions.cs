@@ -102,7 +102,8 @@ public sealed partial class User
     {
         LoadedStatistics ??= [];
         var statistic = LoadedStatistics.GetValueOrDefault(name) ?? new() { StatisticName = name };
-        LoadedStatistics[name] = statistic with { Value = value };
+        statistic.Value = value;
+        LoadedStatistics[name] = statistic;
     }
 
     /// <summary>Logs the errors that an answer names, and shows the player the one meant for them. None of them makes the call fail.</summary>
@@ -118,7 +119,7 @@ public sealed partial class User
         else if (response.Exception is { } exception)
         {
             EngineLog.Error($"An exception was encountered in a server script: {exception}\n{response.ExceptionStacktrace}");
-            Reporting.AppPlatform.RecordException(new PlayFabAPIException(exception, response.ExceptionStacktrace ?? "", PlayFabErrorCode.Unknown));
+            Reporting.AppPlatform.RecordException(new PlayFabAPIException(exception, response.ExceptionStacktrace, PlayFabErrorCode.Unknown));
         }
     }
 

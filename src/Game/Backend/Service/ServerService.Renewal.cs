@@ -33,7 +33,7 @@ public sealed partial class ServerService
         await Insist(() => service.ReFetchAllUserData());
     }
 
-    /// <summary>Marks the player as a developer on the backend, which decides whether they may.</summary>
+    /// <summary>Marks the player as a developer on the backend, which decides whether they may. The game itself never asks for it.</summary>
     public async Task FlagAsDevUser()
     {
         if (!Ready || !Server.Authentication.IsLoggedIn || User.IsDevUser) return;
@@ -41,6 +41,7 @@ public sealed partial class ServerService
         User.SetDeveloperUser();
     }
 
+    /// <summary>Nothing calls this yet: all records have the same version.</summary>
     public Task MigrateUserSaveData() =>
         throw new NotSupportedException("User save version does not match the current one. We have not handled migrating user save data yet");
 
@@ -50,8 +51,10 @@ public sealed partial class ServerService
             PerformInitialLogin, loginErrorTitle, loginErrorMessage, AsyncCall.LoadingScreenType.None, rethrowException: false, catchAllErrors: true);
         if (!login.Successful)
         {
-            EngineLog.Error($"Re-login failed, login result: {login.Successful}. Quitting App.");
+            // The login itself is tried until it succeeds, so the popup that asks for the next attempt has failed.
+            EngineLog.Error("Re-login failed, login result: False. Quitting App.");
             App.Quit();
+            return;
         }
         await Insist(async () =>
         {
