@@ -41,15 +41,15 @@ public sealed partial class QVAnalyticsService : IQVAnalyticsService, IServiceAs
 
     public async Task InitEssentials()
     {
-        var recorder = new StartupStepRecorder("Service Initialization Essentials", nameof(QVAnalyticsService));
         if (!AnalyticsEnabled) return;
+        var recorder = new StartupStepRecorder("Service Initialization Essentials", nameof(QVAnalyticsService));
         GetQonversionID(); // begins to ask for it
         await ReadInstanceId().EndsWithin(SecondsForInstanceId);
         await AskForConsent();
         Reporting.AppPlatform.SetCrashMetadata("user", CoreAnalyticsEvents.PlayerId ?? Missing);
         FirebaseAdRevenueTracking();
         essentialsInitialized = true;
-        while (eventQueue.TryDequeue(out var queued)) FireEventStatic(queued.Name, queued.Parameters, logging: false, queued.IgnoreDefault, queued.Context);
+        while (eventQueue.TryDequeue(out var queued)) FireEventStatic(queued.Name, queued.Parameters, queued.IgnoreDefault, queued.Context);
         recorder.SendComplete();
     }
 
@@ -81,7 +81,7 @@ public sealed partial class QVAnalyticsService : IQVAnalyticsService, IServiceAs
 
     /// <summary>Sends an event at once. Before the player has agreed, it is dropped.</summary>
     public static void FireEventStatic(
-        string eventName, Dictionary<string, object?> parameters, bool logging = false, bool ignoreDefault = false, object? eventContext = null)
+        string eventName, Dictionary<string, object?> parameters, bool ignoreDefault = false, object? eventContext = null)
     {
         if (!AnalyticsEnabled || !HasConsent) return;
         if (!ignoreDefault)
@@ -92,11 +92,11 @@ public sealed partial class QVAnalyticsService : IQVAnalyticsService, IServiceAs
 
     /// <summary>Sends an event once the service has started.</summary>
     public static void FireEventQueued(
-        string eventName, Dictionary<string, object?> parameters, bool logging = false, bool ignoreDefault = false, object? eventContext = null)
+        string eventName, Dictionary<string, object?> parameters, bool ignoreDefault = false, object? eventContext = null)
     {
         if (!AnalyticsEnabled) return;
         if (Service.TryGet<QVAnalyticsService>() is { essentialsInitialized: true })
-            FireEventStatic(eventName, parameters, logging, ignoreDefault, eventContext);
+            FireEventStatic(eventName, parameters, ignoreDefault, eventContext);
         else eventQueue.Enqueue((eventName, parameters, ignoreDefault, eventContext));
     }
 

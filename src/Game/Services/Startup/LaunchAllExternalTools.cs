@@ -87,20 +87,16 @@ public sealed partial class LaunchAllExternalTools : Component
                 EngineLog.Error($"Step {step} exists in launch order more than once! Skipping second time.");
                 continue;
             }
-            if (step != LaunchStep.DebugUser && !StepOrder.Contains(LaunchStep.Att)) Force(LaunchStep.Att, "ATT step has been forced into queue");
             if (step is LaunchStep.MaxSdk or LaunchStep.Qonversion && !queue.Contains(LaunchStep.UpdateIds))
-                Force(LaunchStep.UpdateIds, "Update IDs step has been forced into the queue");
+            {
+                queue.Enqueue(LaunchStep.UpdateIds);
+                EngineLog.Warning($"Update IDs step has been forced into the queue as it is required for the current step {step}.");
+            }
             LaunchStep[] stepsWithIds = [LaunchStep.Adjust, LaunchStep.Firebase, LaunchStep.Analytics];
             if (step == LaunchStep.UpdateIds && !stepsWithIds.All(queue.Contains))
                 EngineLog.Warning("Update IDs step depends on Adjust, Analytics, and Firebase! If these have not been initialized manually "
                     + "you may encounter issues with IDs not being displayed correctly.");
             queue.Enqueue(step);
-
-            void Force(LaunchStep needed, string what)
-            {
-                queue.Enqueue(needed);
-                EngineLog.Warning($"{what} as it is required for the current step {step}.");
-            }
         }
         return queue;
     }
@@ -110,7 +106,7 @@ public sealed partial class LaunchAllExternalTools : Component
         while (queue.TryDequeue(out var step)) await Run(step);
     }
 
-    /// <summary>Lets a caller go through the authored order step by step. False after the last step.</summary>
+    /// <summary>Lets a caller go through the authored order step by step, which the game doesn't. False after the last step.</summary>
     public bool GetNextStep(out Func<Task>? routine, out LaunchStep step)
     {
         bool hasNext = stepIterator < StepOrder.Length;
@@ -122,7 +118,7 @@ public sealed partial class LaunchAllExternalTools : Component
 
     public void ResetGetNextStep() => stepIterator = 0;
 
-    /// <summary>Launches in the usual order, whatever is authored; only the analytics step can be left out.</summary>
+    /// <summary>Launches in the usual order, whatever is authored; only the analytics step can be left out. The game doesn't launch like this.</summary>
     public Task SlowAutomaticLaunch(
         bool collectAnalyticsDataConsent, LaunchEnvironment launchEnvironment, bool? kidModeOverride = null, bool? reportUncaughtExceptionsAsFatal = null)
     {

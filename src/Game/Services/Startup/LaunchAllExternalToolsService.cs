@@ -65,15 +65,14 @@ public sealed class LaunchAllExternalToolsService : Component, IServiceAsync, IS
     {
         EngineLog.Info($"{LogPrefix} {step} step started.");
         stepTrackers[step] = LaunchStepStages.Started;
-        string name = step switch { LaunchStep.Att => "ATTPrompt", LaunchStep.Cmp => "CMPPrompt", _ => $"{step}" };
-        stepRecorders[step] = new StartupStepRecorder("Analytics", name);
+        stepRecorders[step] = new StartupStepRecorder("Analytics", step == LaunchStep.Cmp ? "CMPPrompt" : $"{step}");
     }
 
     void OnLaunchStepFinished(LaunchStep step)
     {
         EngineLog.Info($"{LogPrefix} {step} step finished.");
         if (step == LaunchStep.Cmp) PercentComplete = 1;
-        if (stepTrackers[step] != LaunchStepStages.Error) stepTrackers[step] = LaunchStepStages.Finished;
+        stepTrackers[step] = LaunchStepStages.Finished;
         stepRecorders[step].SendComplete();
     }
 

@@ -31,7 +31,7 @@ public sealed class MaxAdsService(MaxSdkSettings sdkSettings, IAdMediation? sdkP
     public event AdRewardEventDel? OnAdReward;
 
     /// <summary>Doesn't wait for the service to answer.</summary>
-    public bool Initialise(AdServiceSettings settings)
+    public void Initialise(AdServiceSettings settings)
     {
         AdsCore.Logger.Log(this, "Initialising.");
         sdkProvider.Reported += OnReported;
@@ -40,7 +40,6 @@ public sealed class MaxAdsService(MaxSdkSettings sdkSettings, IAdMediation? sdkP
             sdkSettings.SdkKey, string.IsNullOrWhiteSpace(userId) ? null : userId, hasConsent,
             sdkSettings.TestDeviceAdvertisingIdentifiers, sdkSettings.UseVerboseLogging));
         AdsCore.Logger.Log(this, "Initialisation complete.");
-        return true;
     }
 
     public void Shutdown()
@@ -51,6 +50,7 @@ public sealed class MaxAdsService(MaxSdkSettings sdkSettings, IAdMediation? sdkP
         AdsCore.Logger.Log(this, "Shutdown complete.");
     }
 
+    /// <summary>True for every single type; false for several at once.</summary>
     public bool IsAdSupported(AdType type) => formats.ContainsKey(type);
 
     public bool IsAdAvailable(AdType type)
@@ -76,7 +76,6 @@ public sealed class MaxAdsService(MaxSdkSettings sdkSettings, IAdMediation? sdkP
         AdsCore.Logger.Log(this, $"Showing {type}. {nameof(placement)}: {placement}");
         if (!IsAdSupported(type)) return AdsCore.Refuse(this, $"Unhandled {nameof(AdType)}: {type}");
         if (!HasUnit(type)) return false;
-        if (type == AdType.Banner && !isBannerLoaded) LoadBanner();
         sdkProvider.Show(formats[type], UnitOf(type), type == AdType.Banner ? "" : placement);
         return true;
     }
