@@ -25,10 +25,9 @@ public sealed partial class LocManager
         }
         set
         {
-            // Nobody can have chosen another language before the first read.
-            bool hasChanged = currentLanguage != null && currentLanguage != value;
+            if (value == CurrentLanguage) return;
             currentLanguage = value;
-            if (hasChanged) StoreLanguage();
+            StoreLanguage();
         }
     }
 

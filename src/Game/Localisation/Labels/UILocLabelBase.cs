@@ -135,25 +135,24 @@ public abstract partial class UILocLabelBase : Component
     public virtual void Refresh()
     {
         if (!IsTextInitialised) Init();
-        if (FadeInText)
+        if (FadeInText) textState = TextStates.FadingIn;
+        if (TextUsageType == TextUsageTypes.WasSetDirectly)
         {
+            if (!FadeInText) return;
             SetTextContent(ShownText, false);
-            textState = TextStates.FadingIn;
-            RestartFadeIn();
         }
-        if (TextUsageType == TextUsageTypes.WasSetDirectly) return;
-        if (AssignedText.locId != 0)
+        else if (AssignedText.locId != 0)
         {
             ShownText = GetSanitisedText();
             SetTextContent(ShownText, LocManager.IsLanguageRightToLeft() && !Ascii.IsValid(ShownText));
-            if (textState == TextStates.FadingIn) RestartFadeIn();
         }
-        else if (IsTextInitialised)
+        else
         {
             textState = TextStates.AllTextShown;
             ShownText = "";
             SetTextContent("", false);
         }
+        if (textState == TextStates.FadingIn) RestartFadeIn();
     }
 
     /// <summary>Suggests how to split a text that doesn't fit, to show it in two parts.</summary>

@@ -30,14 +30,13 @@ public sealed partial class UILocLabelTextMesh
 
     protected override void InitialiseTextFadeIn()
     {
-        VisibleCharacterCount = -1;
+        VisibleCharacterCount = 0;
         if (TextMesh == null) return;
         var characters = TextMesh.Layout.Characters;
         var vertices = TextMesh.Vertices;
         for (int i = 0; i < characters.Length; i++) SetCharacterAlpha(characters, vertices, i, 0);
         if (characters.Length > 0) UpdateTextFadeIn(TextFadeInSpeed);
         if (TextState == TextStates.FadingIn) TextMesh.ShowVertices();
-        VisibleCharacterCount = 0;
     }
 
     protected override void UpdateTextFadeInAmount(float fadeInAmount)
@@ -52,8 +51,7 @@ public sealed partial class UILocLabelTextMesh
             float alpha = FadeInType switch
             {
                 FadeInTypes.Typewriter => place < fadeInAmount ? 1 : 0,
-                FadeInTypes.Fade => Share(fadeInAmount, Math.Max(place - FadeMargin, 0), Math.Min(place + FadeMargin, 1)),
-                _ => throw new InvalidOperationException($"Invalid fade in type: {FadeInType}"),
+                _ => Share(fadeInAmount, Math.Max(place - FadeMargin, 0), Math.Min(place + FadeMargin, 1)),
             };
             SetCharacterAlpha(characters, vertices, i, alpha);
             if (alpha == 1) visible++;
