@@ -192,6 +192,7 @@ static class DeltaConfigPatch
         return TextValue.MakeList(list.GetType(), [.. list.Cast<object?>().Where((_, i) => i != index)]);
     }
 
+    /// <summary>Of several methods that fit, the last one in the order of reflection is called.</summary>
     /// <param name="call">Name and arguments: "Method(a,b)".</param>
     static object? CallMethod(string call, object? target, Type type)
     {

@@ -16,11 +16,11 @@ public sealed class PlayFabAuthenticationAdapter(PlayFabServerAdapter serverAdap
     /// <summary>The network when the first login failed: a note for whoever examines a player's trouble; the game doesn't read it.</summary>
     const string FirstConnectionKey = "ConnectionFailedInitialConnection";
 
-    const int NoNetwork = 0, LocalNetwork = 2;
+    const int NoNetwork = 0, LocalNetwork = 2; // 1 is a mobile network
 
     static readonly PlayerCombinedInfoRequest extraRequestData = PlayerCombinedInfoRequest.Everything with
     {
-        TitleDataKeys = ["Versions2", "CatalogHash", "FeatureLocks"],
+        TitleDataKeys = ["Versions2", "CatalogHash", "FeatureLocks"], // nothing reads the last one yet
         ProfileConstraints = new() { ShowPushNotificationRegistrations = true, ShowLocations = true },
     };
 

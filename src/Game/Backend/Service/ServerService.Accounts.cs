@@ -51,7 +51,7 @@ public sealed partial class ServerService
     {
         SetUser(await LogIn(Anonymous));
         Remember(Anonymous);
-        await Insist(() => ReFetchAllUserData());
+        await Insist(ReFetchAllUserData);
         EventManager.Fire(this, new SocialUserLoggedInEvent("None", newLink: false));
     }
 
@@ -100,7 +100,7 @@ public sealed partial class ServerService
     {
         bool isNewLink = false;
         try { SetUser(await LogIn(network)); }
-        catch (PlayFabAPIException)
+        catch (PlayFabAPIException) // usually because the account has no player yet
         {
             isNewLink = true;
             var link = await (network == Facebook ? Authentication.LinkFacebookAccount(TokenOf(network)) : Authentication.LinkAppleAccount(TokenOf(network)));
@@ -109,7 +109,7 @@ public sealed partial class ServerService
             else SetUser(await LogIn(network, createNewAccount: true));
         }
         Remember(network);
-        await Insist(() => ReFetchAllUserData());
+        await Insist(ReFetchAllUserData);
 
         if (!string.IsNullOrWhiteSpace(name) && name != User.UserData.DisplayName && Succeeded(await ClientAPI.UpdateUserTitleDisplayName(name)))
             User.UserData.UpdateDisplayName(name);

@@ -11,12 +11,11 @@ public sealed partial class ServerService
     public static event ReFetchDelegate? OnReFetch;
 
     /// <summary>Downloads the player's data again. Inventory, statistics and the records of events come from the last login, so call this right after one.</summary>
-    public async Task ReFetchAllUserData(CancellationToken cancellationToken = default)
+    public async Task ReFetchAllUserData()
     {
         if (user == null) throw new InvalidOperationException("User must not be null at this point");
         await FetchUserData();
         if (ServerConfig.development) user.SetDeveloperUser();
-        if (cancellationToken.IsCancellationRequested) return;
         await Task.WhenAll((OnReFetch?.GetInvocationList() ?? []).Cast<ReFetchDelegate>().Select(callback => callback()));
         existingErrors.Clear();
         EventManager.Fire(this, new UserDataUpdatedEvent());
@@ -30,7 +29,7 @@ public sealed partial class ServerService
         // The old record must not be saved again, whatever fails from here on.
         service.user = new User(User.UserData, Server);
         await Insist(async () => service.SetUser(await service.LogIn(User.UserData.LoginType)));
-        await Insist(() => service.ReFetchAllUserData());
+        await Insist(service.ReFetchAllUserData);
     }
 
     /// <summary>Marks the player as a developer on the backend, which decides whether they may. The game itself never asks for it.</summary>

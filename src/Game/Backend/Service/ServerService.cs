@@ -51,7 +51,7 @@ public sealed partial class ServerService : IServerService
 
     public int SCPurchasableModifierIndex => unchecked((int)(IRemoteConfigService.Find(RemoteConfigKeys.PriceModifier)?.LongValue ?? 0));
 
-    /// <summary>The change to coin prices that a remote value chooses; 0 when none does.</summary>
+    /// <summary>The change to coin prices that a remote value chooses; 0 when none does. No price goes by it yet.</summary>
     public float SCPurchasableModifier
     {
         get

@@ -127,8 +127,7 @@ public abstract partial class UILocLabelBase : Component
         ShownText = text;
         TextUsageType = TextUsageTypes.WasSetDirectly;
         Refresh();
-        SetTextContent(text, false);
-        if (textState == TextStates.FadingIn) RestartFadeIn();
+        if (!FadeInText) SetTextContent(text, false); // a refresh shows such a text only when it fades in
     }
 
     /// <summary>Looks the text up again and shows it.</summary>

@@ -31,7 +31,6 @@ public sealed partial class UILocLabelTextMesh
     protected override void InitialiseTextFadeIn()
     {
         VisibleCharacterCount = 0;
-        if (TextMesh == null) return;
         var characters = TextMesh.Layout.Characters;
         var vertices = TextMesh.Vertices;
         for (int i = 0; i < characters.Length; i++) SetCharacterAlpha(characters, vertices, i, 0);
@@ -41,7 +40,6 @@ public sealed partial class UILocLabelTextMesh
 
     protected override void UpdateTextFadeInAmount(float fadeInAmount)
     {
-        if (TextMesh == null) return;
         var characters = TextMesh.Layout.Characters;
         var vertices = TextMesh.Vertices;
         int visible = 0;
@@ -63,7 +61,7 @@ public sealed partial class UILocLabelTextMesh
         static float Share(float value, float low, float high) => low == high ? 0 : Math.Clamp((value - low) / (high - low), 0, 1);
     }
 
-    protected override void ShowFullTextFadeIn() => TextMesh?.ResetVertices();
+    protected override void ShowFullTextFadeIn() => TextMesh.ResetVertices();
 
     static void SetCharacterAlpha(ReadOnlySpan<TextCharacter> characters, Span<TextVertex> vertices, int character, float alpha)
     {

@@ -8,13 +8,9 @@ public sealed class LocIDsToRowIDsInterpreter
     /// <summary>Builds the index of one table. When two rows have the same id, the later one counts.</summary>
     public void ParseLocStringsFile(int tableIndex, StringTable table)
     {
-        if (hashValueToRowIdsPerLocStringsCSV.TryGetValue(tableIndex, out var rows)) rows.Clear();
-        else
-        {
-            rows = [];
-            hashValueToRowIdsPerLocStringsCSV[tableIndex] = rows;
-        }
+        Dictionary<int, int> rows = [];
         Fill(rows, table);
+        hashValueToRowIdsPerLocStringsCSV[tableIndex] = rows;
     }
 
     public Dictionary<int, int> GetLocIDsToRowIDsForCSVFile(int tableIndex) => hashValueToRowIdsPerLocStringsCSV.GetValueOrDefault(tableIndex) ?? [];

@@ -32,6 +32,7 @@ public sealed partial class LaunchAllExternalTools : Component
 
     public StoredAdjustConfig AdjustConfig { get; set; } = new();
 
+    /// <summary>Only shown to developers: the adverts are started by their own service.</summary>
     public StoredMaxSdkConfig MaxConfig { get; set; } = new();
 
     public StoredQonversionConfig QonversionConfig { get; set; } = new();
@@ -87,7 +88,7 @@ public sealed partial class LaunchAllExternalTools : Component
                 EngineLog.Error($"Step {step} exists in launch order more than once! Skipping second time.");
                 continue;
             }
-            if (step is LaunchStep.MaxSdk or LaunchStep.Qonversion && !queue.Contains(LaunchStep.UpdateIds))
+            if ((step is LaunchStep.MaxSdk or LaunchStep.Qonversion) && !queue.Contains(LaunchStep.UpdateIds))
             {
                 queue.Enqueue(LaunchStep.UpdateIds);
                 EngineLog.Warning($"Update IDs step has been forced into the queue as it is required for the current step {step}.");
@@ -128,7 +129,7 @@ public sealed partial class LaunchAllExternalTools : Component
 
     protected override void OnStart()
     {
-        FirstLaunchTimeStamp();
+        FirstLaunchTimeStamp(); // stores it
         if (LaunchOnStart) CustomAutomaticMethod(GenerateSteps()).Forget("Launching the outside services");
     }
 }

@@ -153,11 +153,14 @@ public sealed class AdManager : Component
             return false;
         }
         if (state && !CanPlayAd(banner)) return false;
+        SetAdActiveState(banner, state); // before the call, which may report an error at once
         if (!state) adService.HideBanner();
-        SetAdActiveState(banner, state);
-        if (!state || adService.ShowAd(banner, placement)) return true;
-        SetAdActiveState(banner, false);
-        return AdsCore.Refuse(this, $"Failed to show a [{banner}] ad.");
+        else if (!adService.ShowAd(banner, placement))
+        {
+            SetAdActiveState(banner, false);
+            return AdsCore.Refuse(this, $"Failed to show a [{banner}] ad.");
+        }
+        return true;
     }
 
     // ---- The back end's events: what is on screen is noted before the listeners are called ----
