@@ -32,7 +32,7 @@ public sealed partial class QVAnalyticsService : IQVAnalyticsService, IServiceAs
 
     public static string AnalyticsUserID => Reporting.Analytics.UserId;
 
-    /// <summary>False only when analytics has given this installation no id of its own.</summary>
+    /// <summary>False when analytics knows this installation by no id of its own. It doesn't tell whether the player has agreed.</summary>
     public static bool HasConsent => Service.TryGet<QVAnalyticsService>() == null || AnalyticsUserID != AnalyticsManager.DEFAULT_ADVERTISING_ID;
 
     public static string? FirebaseInstanceID { get; private set; }
@@ -79,9 +79,8 @@ public sealed partial class QVAnalyticsService : IQVAnalyticsService, IServiceAs
     public void FireEvent(string eventName, Dictionary<string, object?> parameters, bool logging = false, object? eventContext = null) =>
         FireEventStatic(eventName, parameters, eventContext: eventContext);
 
-    /// <summary>Sends an event at once. Before the player has agreed, it is dropped.</summary>
-    public static void FireEventStatic(
-        string eventName, Dictionary<string, object?> parameters, bool ignoreDefault = false, object? eventContext = null)
+    /// <summary>Sends an event at once. Before the player has agreed, the other side drops it.</summary>
+    public static void FireEventStatic(string eventName, Dictionary<string, object?> parameters, bool ignoreDefault = false, object? eventContext = null)
     {
         if (!AnalyticsEnabled || !HasConsent) return;
         if (!ignoreDefault)
@@ -91,8 +90,7 @@ public sealed partial class QVAnalyticsService : IQVAnalyticsService, IServiceAs
     }
 
     /// <summary>Sends an event once the service has started.</summary>
-    public static void FireEventQueued(
-        string eventName, Dictionary<string, object?> parameters, bool ignoreDefault = false, object? eventContext = null)
+    public static void FireEventQueued(string eventName, Dictionary<string, object?> parameters, bool ignoreDefault = false, object? eventContext = null)
     {
         if (!AnalyticsEnabled) return;
         if (Service.TryGet<QVAnalyticsService>() is { essentialsInitialized: true })
