@@ -114,6 +114,7 @@ public sealed class StoreService : Component, IServiceAsync
         }
     }
 
+    /// <summary>Notes the price of a purchase. Its time was noted with <see cref="ProductDelivered"/>, and is saved here, too.</summary>
     /// <param name="purchasePrice">In cents. It replaces the oldest of the last five prices.</param>
     public Task UpdateUserDataPurchaseStats(int purchasePrice, string saveReason = "Update Player Last Purchase time stamp")
     {
