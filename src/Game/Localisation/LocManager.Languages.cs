@@ -25,9 +25,10 @@ public sealed partial class LocManager
         }
         set
         {
-            if (value == CurrentLanguage) return;
+            // Nobody can have chosen another language before the first read.
+            bool hasChanged = currentLanguage != null && currentLanguage != value;
             currentLanguage = value;
-            StoreLanguage();
+            if (hasChanged) StoreLanguage();
         }
     }
 

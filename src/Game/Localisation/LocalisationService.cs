@@ -25,7 +25,7 @@ public sealed class LocalisationService : Component, IServiceAsync, IPreDownload
             if (Assets.Has<StringTable>(address)) tables.Add(await Assets.LoadAsync<StringTable>(address));
             else LocalisationOverrides.Debug.LogWarning($"There is no string table \"{address}\"");
         }
-        if (tables.Count > 0) LocManager.RuntimeInitialise(tables);
+        if (tables.Count > 0 || AddressesForIndividualLocTables.Length == 0) LocManager.RuntimeInitialise(tables);
         else LocManager.StaticInitialise();
         LocalisationInitialised = true;
     }

@@ -37,7 +37,7 @@ public class RecordTests
         Assert.Equal(Text(JsonHelper.Parse(SecondaryRecord.Defaults)!), Text(new SecondaryCoreData()));
         Assert.Empty(User.OwnCoreMembers.Except(CoreRecord.SavedByGame));
         Assert.Empty(User.OwnSecondaryMembers.Except(SecondaryRecord.SavedByGame));
-        Assert.Equal("NewUser", JsonHelper.ToNode(new UpdateStars.Request())!["FunctionName"]!.ToString());
+        Assert.Equal("NewUser", JsonHelper.ToNode(new UpdateStars.Request { FunctionName = "Other" })!["FunctionName"]!.ToString());
 
         var response = new AzureResponseCommon();
         response.AddCurrencyChange(new { Balance = 1 });

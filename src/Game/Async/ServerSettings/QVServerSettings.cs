@@ -2,7 +2,7 @@ namespace Lumavale.Async;
 
 /// <summary>
 /// Settings that the server can change: the authored ones count until the player has signed in, then the server's document is written
-/// over them. Names are those of that document.
+/// over them. Names are those of that document. Some are read by nothing, such as <see cref="MaxMatch3Level"/>.
 /// </summary>
 public sealed class QVServerSettings : Asset
 {
@@ -10,21 +10,14 @@ public sealed class QVServerSettings : Asset
 
     static QVServerSettings? settings;
 
-    /// <summary>True when developers get the debug tools outside debug builds, too.</summary>
-    public bool DebugToolsEnabled = true;
-
-    public PlayFabLoggingSettings PlayFabLoggingSettings = new();
-    public ABGroupSettings aBGroupSettings = new();
-
-    /// <summary>The folder of uploaded level maps, unless the server names another one.</summary>
-    public string MapFolderAddress = "";
-
-    // ---- In the document, too, but without effect in the game ----
-
     public int IAPPromptFrequencyDays = 3;
     public int IAPPromptShowPastLevel = 5;
     public int MaxMatch3Level = 150;
     public bool SentryEnabled = true;
+
+    /// <summary>True when developers get the debug tools outside debug builds, too.</summary>
+    public bool DebugToolsEnabled = true;
+
     public bool ForceAnalyticsIsDeveloper;
     public bool SendFirebaseTestError;
 
@@ -34,9 +27,12 @@ public sealed class QVServerSettings : Asset
     public AdSettings AdSettings = new();
     public NewUpdateSettings NewUpdateSettings = new();
     public OrvaneEventsSetting OrvaneEventsSetting = new();
+    public PlayFabLoggingSettings PlayFabLoggingSettings = new();
     public SocialSettings SocialSettings = new();
+    public ABGroupSettings aBGroupSettings = new();
 
-    // ---- The settings in use ----
+    /// <summary>The folder of uploaded level maps, unless the server names another one.</summary>
+    public string MapFolderAddress = "";
 
     /// <summary>The settings, loaded when they are first used. There are always some.</summary>
     public static QVServerSettings Settings

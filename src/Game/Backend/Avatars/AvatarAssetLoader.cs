@@ -73,6 +73,7 @@ public sealed class AvatarAssetLoader : IServiceAsync
     public Task GenerateDataForNewUser()
     {
         var faces = Enumerable.Range(0, Characters.Length).Where(i => Characters[i].IsAvailableForNewPlayer).DefaultIfEmpty().ToList();
+        AvatarCombinedData = 0;
         UpdateAvatarDataInProgram($"Player{Chance.Range(0, 10000):0000}", (byte)Chance.Pick(faces), (byte)Chance.Range(0, GetCountOfFrame()));
         return UpdateAvatarData();
     }
@@ -106,7 +107,7 @@ public sealed class AvatarAssetLoader : IServiceAsync
     public List<int> GetUnconfirmedNewAvatarIndex()
     {
         string seen = Preferences.GetString(SeenKey);
-        if (seen.Length < Characters.Length)
+        if (string.IsNullOrWhiteSpace(seen) || seen.Length < Characters.Length)
         {
             UpdateUnconfirmedNewAvatarIndex();
             return [];

@@ -100,18 +100,16 @@ public sealed partial class CatalogFilterService : IServiceStandard
         {
             if (!Applies(change, item.ItemId)) continue;
             foreach (var (key, value) in change)
-                if (!IsPriority(key) && key != "req") item.OverwriteCustomData(key, value);
+                if (key is not ("ovpri" or "req")) item.OverwriteCustomData(key, value);
         }
         itemOverridesProcessed[item.ItemId] = true;
     }
 
     static float Priority(JsonObject change)
     {
-        var value = change.FirstOrDefault(member => IsPriority(member.Key)).Value as JsonValue;
+        var value = change.FirstOrDefault(member => member.Key.Equals("ovpri", StringComparison.OrdinalIgnoreCase)).Value as JsonValue;
         return value != null && value.TryGetValue(out float priority) ? priority : 0;
     }
-
-    static bool IsPriority(string key) => key.Equals("ovpri", StringComparison.OrdinalIgnoreCase);
 
     static bool Applies(JsonObject change, string itemID)
     {

@@ -81,7 +81,7 @@ public sealed class PlayFabDataCache
             {
                 writer.Write(entry.CacheHash);
                 // The JSON is ASCII, because its writer escapes all other letters.
-                foreach (string text in new[] { entry.Version!, entry.Data.ToJsonString() })
+                foreach (string text in new[] { entry.Version ?? throw new InvalidOperationException("Must have version"), entry.Data.ToJsonString() })
                 {
                     writer.Write(text.Length);
                     writer.Write(Encoding.ASCII.GetBytes(text));

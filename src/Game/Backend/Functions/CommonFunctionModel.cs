@@ -5,10 +5,10 @@ public static class CommonFunctionModel
 {
     public const string FunctionName = "CommonFunctionModel";
 
-    /// <param name="functionName">The name of the small function.</param>
-    public abstract class Request(string functionName) : AzureRequestCommon
+    /// <param name="fixedName">The inner function that a derived request always names.</param>
+    public class Request(string? fixedName = null) : AzureRequestCommon
     {
-        public string FunctionName => functionName;
+        public string? FunctionName { get => fixedName ?? field; set; }
     }
 
     public class Response : AzureResponseCommon

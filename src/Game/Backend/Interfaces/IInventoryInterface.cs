@@ -12,8 +12,8 @@ public interface IInventoryInterface
 
     /// <summary>Returns a changed copy of the inventory. Balances and uses are new totals, not differences.</summary>
     IInventory ApplyChangesToInventory(
-        IInventory? currentInventory, IReadOnlyDictionary<string, int> updatedCurrencies,
-        IEnumerable<ItemInstance>? updatedItems, IReadOnlySet<string>? removedItems);
+        IInventory? currentInventory, IReadOnlyDictionary<string, int>? updatedCurrencies,
+        IEnumerable<ItemInstance?>? updatedItems, IReadOnlySet<string>? removedItems);
 
     /// <param name="freshFetch">True to ask the backend; false for the inventory of the last login.</param>
     Task<IInventory> GetInventoryAsync(bool freshFetch);
@@ -21,5 +21,5 @@ public interface IInventoryInterface
     /// <summary>Buys an item. A player who can't afford it gets back the same inventory object.</summary>
     Task<IInventory> PurchaseItemAsync(ICatalogItem item, string currencyCode);
 
-    Task<IInventory> RevokeItemsAsync(IEnumerable<ItemInventoryQuantity> items);
+    Task<IInventory> RevokeItemsAsync(IEnumerable<ItemInventoryQuantity>? items);
 }

@@ -7,6 +7,8 @@ public interface IUserDataInterface
 {
     Task SaveAsync(string key, JsonNode? data, UserDataStorageType storageType, string saveReason);
 
+    Task SaveAllAsync(IReadOnlyDictionary<string, JsonNode?> objects, UserDataStorageType storageType, string saveReason);
+
     /// <summary>Asks what to save only when it is this save's turn, so that it writes over nothing that a function has changed meanwhile.</summary>
     Task SaveAllAsync(Func<IReadOnlyDictionary<string, JsonNode?>> getObjects, UserDataStorageType storageType, string saveReason);
 

@@ -47,26 +47,27 @@ sealed class PlayFabInventoryAdapter(PlayFabServerAdapter serverAdapter) : IInve
         return bought ?? await user.FetchInventory(freshFetch: true);
     }
 
-    public async Task<IInventory> RevokeItemsAsync(IEnumerable<ItemInventoryQuantity> items)
+    public async Task<IInventory> RevokeItemsAsync(IEnumerable<ItemInventoryQuantity>? items)
     {
         var user = ServerService.User;
         var request = new ConsumeItems.Request
         {
-            items = [.. items.Select(used => new ConsumeItems.ServerItemInventoryQuantity(used.Count, used.Item.ItemInstanceId, used.Item.ItemId))],
+            items = [.. (items ?? []).Select(used => new ConsumeItems.ServerItemInventoryQuantity(used.Count, used.Item.ItemInstanceId, used.Item.ItemId))],
         };
         if (request.items.Any(used => used.Count > 0)) await user.RunGenericUpdateServerScript(ConsumeItems.FunctionName, request);
         return user.FetchedInventory;
     }
 
     public IInventory ApplyChangesToInventory(
-        IInventory? currentInventory, IReadOnlyDictionary<string, int> updatedCurrencies,
-        IEnumerable<ItemInstance>? updatedItems, IReadOnlySet<string>? removedItems)
+        IInventory? currentInventory, IReadOnlyDictionary<string, int>? updatedCurrencies,
+        IEnumerable<ItemInstance?>? updatedItems, IReadOnlySet<string>? removedItems)
     {
         if (currentInventory == null) throw new InvalidOperationException("Current inventory is null");
         var draft = new InventoryDraft(currentInventory.Items.Where(item => removedItems?.Contains(item.ItemInstanceId) != true));
-        foreach (var change in updatedItems ?? []) draft.Apply(change);
+        foreach (var change in (updatedItems ?? []).OfType<ItemInstance>()) draft.Apply(change);
         var balances = currentInventory.VirtualCurrency.ToDictionary();
-        foreach (var (code, balance) in updatedCurrencies) balances[code] = balance;
+        if (updatedCurrencies != null)
+            foreach (var (code, balance) in updatedCurrencies) balances[code] = balance;
         return new PlayFabInventory([.. draft.Items], balances);
     }
 

@@ -13,7 +13,7 @@ public sealed class PlayFabAuthenticationAdapter(PlayFabServerAdapter serverAdap
     const string FailuresKey = "ConnectionFailedPrefCounter";
     const string FirstFailureKey = "ConnectionFailedInitialTimestamp";
 
-    /// <summary>The network when the first login failed: a note for whoever examines a player's trouble; the game doesn't read it.</summary>
+    /// <summary>The network when the first login failed. The game only writes it.</summary>
     const string FirstConnectionKey = "ConnectionFailedInitialConnection";
 
     const int NoNetwork = 0, LocalNetwork = 2; // 1 is a mobile network
@@ -51,7 +51,7 @@ public sealed class PlayFabAuthenticationAdapter(PlayFabServerAdapter serverAdap
 
     internal bool MustWaitForRelogin => relogin != null && !IsPartOfRelogin;
 
-    /// <summary>Never true while a developer has shifted the clock, so that no new login comes into their test.</summary>
+    /// <summary>Never true while a developer has shifted the clock.</summary>
     bool HasExpired => serverAdapter.ServerTimeDownloaded && serverAdapter.ServerTimeUTCNowNoDebug > loginTokenExpiry && FakeTimeHours == 0;
 
     static PlayFabClient Client => PlayFabClient.Current;

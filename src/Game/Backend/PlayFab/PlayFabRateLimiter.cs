@@ -25,9 +25,8 @@ public static class PlayFabRateLimiter
         foreach (var (name, seconds, allowed) in periods)
         {
             double cutoff = Time.UnscaledNow - seconds;
-            var recent = calls.FindAll(time => time > cutoff);
-            if (recent.Count < allowed[(int)callType]) continue;
-            float wait = (float)(recent[0] - cutoff + Margin);
+            if (calls.Count(time => time > cutoff) < allowed[(int)callType]) continue;
+            float wait = (float)(calls.Find(time => time >= cutoff) - cutoff + Margin);
             if (wait > LongestWait)
             {
                 EngineLog.Error($"PlayFab call rate exceeded for call type {callType} in period({name}), "

@@ -30,7 +30,7 @@ sealed partial class PlayFabUserDataAdapter
         {
             // An upload that was left unfinished stands in the way.
             EngineLog.Error($"Beginning an upload: {begun.Error}");
-            await ClientAPI.AbortFileUploads(texts.Keys);
+            foreach (string name in texts.Keys) await ClientAPI.AbortFileUploads([name]);
             begun = await ClientAPI.InitiateFileUploads(texts.Keys);
         }
         foreach (var (name, url) in VerifyPlayFabError(begun).UploadDetails)

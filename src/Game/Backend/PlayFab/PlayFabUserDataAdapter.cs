@@ -32,7 +32,10 @@ sealed partial class PlayFabUserDataAdapter(PlayFabServerAdapter serverAdapter) 
     }
 
     public Task SaveAsync(string key, JsonNode? data, UserDataStorageType storageType, string saveReason) =>
-        SaveAllAsync(() => new Dictionary<string, JsonNode?> { [key] = data }, storageType, saveReason);
+        SaveAllAsync(new Dictionary<string, JsonNode?> { [key] = data }, storageType, saveReason);
+
+    public Task SaveAllAsync(Documents objects, UserDataStorageType storageType, string saveReason) =>
+        objects.Count == 0 ? serverAdapter.VerifyLoggedIn() : SaveAllAsync(() => objects, storageType, saveReason);
 
     public Task SaveAllAsync(Func<Documents> getObjects, UserDataStorageType storageType, string saveReason) =>
         serverAdapter.Exclusive($"Save all {storageType} for {saveReason}", async () =>
@@ -48,7 +51,8 @@ sealed partial class PlayFabUserDataAdapter(PlayFabServerAdapter serverAdapter) 
                 {
                     ObjectData => Save(player, () => ClientAPI.SetObjects(texts)),
                     TitleData => Save(player, () => ClientAPI.UpdateUserData(texts)),
-                    _ => SaveFiles(texts),
+                    FileData => SaveFiles(texts),
+                    _ => throw new InvalidOperationException($"Unrecognised storage type: {storageType}"),
                 });
             }
             catch

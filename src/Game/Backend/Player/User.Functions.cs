@@ -102,8 +102,7 @@ public sealed partial class User
     {
         LoadedStatistics ??= [];
         var statistic = LoadedStatistics.GetValueOrDefault(name) ?? new() { StatisticName = name };
-        statistic.Value = value;
-        LoadedStatistics[name] = statistic;
+        LoadedStatistics[name] = statistic with { Value = value };
     }
 
     /// <summary>Logs the errors that an answer names, and shows the player the one meant for them. None of them makes the call fail.</summary>

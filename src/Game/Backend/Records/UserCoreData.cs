@@ -38,7 +38,7 @@ public sealed class UserCoreData : CoreData, IPlayerMatch3Data, IEndlessPlayerDa
                 else if (item.ItemClass == "booster" && QVMatch3API.BoosterItemIDToType.TryGetValue(item.ItemId, out string? type))
                     Entry(type).Count = item.Count;
             }
-            return boosters.Values;
+            foreach (var booster in boosters.Values) yield return booster;
 
             PlayFabPlayerBoosterItem Entry(string id)
             {

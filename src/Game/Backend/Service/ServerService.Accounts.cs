@@ -51,7 +51,7 @@ public sealed partial class ServerService
     {
         SetUser(await LogIn(Anonymous));
         Remember(Anonymous);
-        await Insist(ReFetchAllUserData);
+        await Insist(() => ReFetchAllUserData());
         EventManager.Fire(this, new SocialUserLoggedInEvent("None", newLink: false));
     }
 
@@ -109,7 +109,7 @@ public sealed partial class ServerService
             else SetUser(await LogIn(network, createNewAccount: true));
         }
         Remember(network);
-        await Insist(ReFetchAllUserData);
+        await Insist(() => ReFetchAllUserData());
 
         if (!string.IsNullOrWhiteSpace(name) && name != User.UserData.DisplayName && Succeeded(await ClientAPI.UpdateUserTitleDisplayName(name)))
             User.UserData.UpdateDisplayName(name);

@@ -15,14 +15,16 @@ public sealed partial class ServerService
     /// <param name="ignoreHidden">True to leave out hidden items when there is no exact match.</param>
     public static ICatalogItem? GetCatalogItem(string? itemId, bool includeAbVariants = false, bool trim = true, bool ignoreHidden = false)
     {
+        var lookup = Instance.catalogItemsLookup; // throws without a service, even when there is no id
         if (itemId == null) return null;
         string id = trim ? itemId.Trim() : itemId;
-        if (Instance.catalogItemsLookup.TryGetValue(id, out var found)) return found;
+        if (lookup.TryGetValue(id, out var found)) return found;
         foreach (var item in CatalogItems)
         {
             // The exact id can still be here at the start: the lookup is empty until the catalogue has been filtered.
             bool isWanted = includeAbVariants ? IsItemABVariantOfBundle(item.ItemId, id) : item.ItemId == id;
-            if (isWanted && !(ignoreHidden && CatalogFilterService.IsItemHidden(item))) return item;
+            if (!isWanted) continue;
+            if (!ignoreHidden || !CatalogFilterService.IsItemHidden(item)) return item;
         }
         return null;
     }
@@ -38,7 +40,7 @@ public sealed partial class ServerService
     public ICatalogItem? GetCatalogItemLocal(string? itemId, bool includeAbVariants = false, bool trim = true) =>
         GetCatalogItem(itemId, includeAbVariants, trim);
 
-    public bool IsItemViewable(string? itemId, bool markViewed) => Service.Get<CatalogFilterService>().IsItemViewable(itemId, markViewed);
+    public bool IsItemViewable(string? itemId, bool markViewed = false) => Service.Get<CatalogFilterService>().IsItemViewable(itemId, markViewed);
 
     public bool IsItemViewable(ICatalogItem catalogItem, bool markViewed = true) => IsItemViewable(catalogItem.ItemId, markViewed);
 

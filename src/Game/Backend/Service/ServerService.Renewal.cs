@@ -11,11 +11,12 @@ public sealed partial class ServerService
     public static event ReFetchDelegate? OnReFetch;
 
     /// <summary>Downloads the player's data again. Inventory, statistics and the records of events come from the last login, so call this right after one.</summary>
-    public async Task ReFetchAllUserData()
+    public async Task ReFetchAllUserData(CancellationToken cancellationToken = default)
     {
         if (user == null) throw new InvalidOperationException("User must not be null at this point");
         await FetchUserData();
         if (ServerConfig.development) user.SetDeveloperUser();
+        if (cancellationToken.IsCancellationRequested) return;
         await Task.WhenAll((OnReFetch?.GetInvocationList() ?? []).Cast<ReFetchDelegate>().Select(callback => callback()));
         existingErrors.Clear();
         EventManager.Fire(this, new UserDataUpdatedEvent());
@@ -29,7 +30,7 @@ public sealed partial class ServerService
         // The old record must not be saved again, whatever fails from here on.
         service.user = new User(User.UserData, Server);
         await Insist(async () => service.SetUser(await service.LogIn(User.UserData.LoginType)));
-        await Insist(service.ReFetchAllUserData);
+        await Insist(() => service.ReFetchAllUserData());
     }
 
     /// <summary>Marks the player as a developer on the backend, which decides whether they may. The game itself never asks for it.</summary>
@@ -40,7 +41,7 @@ public sealed partial class ServerService
         User.SetDeveloperUser();
     }
 
-    /// <summary>Nothing calls this yet: all records have the same version.</summary>
+    /// <summary>Nothing calls this yet.</summary>
     public Task MigrateUserSaveData() =>
         throw new NotSupportedException("User save version does not match the current one. We have not handled migrating user save data yet");
 
@@ -50,10 +51,8 @@ public sealed partial class ServerService
             PerformInitialLogin, loginErrorTitle, loginErrorMessage, AsyncCall.LoadingScreenType.None, rethrowException: false, catchAllErrors: true);
         if (!login.Successful)
         {
-            // The login itself is tried until it succeeds, so the popup that asks for the next attempt has failed.
-            EngineLog.Error("Re-login failed, login result: False. Quitting App.");
-            App.Quit();
-            return;
+            EngineLog.Error($"Re-login failed, login result: {login.Successful}. Quitting App.");
+            App.Quit(); // only a request: the player's data is still fetched
         }
         await Insist(async () =>
         {

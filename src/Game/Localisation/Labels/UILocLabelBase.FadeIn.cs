@@ -76,7 +76,10 @@ public abstract partial class UILocLabelBase
         // The fade-in of a text without characters ends at once.
         FadeInAmount += CharacterCount == 0 ? float.PositiveInfinity : Time.Delta * charactersPerSecond / CharacterCount;
         UpdateTextFadeInAmount(FadeInAmount);
-        if (FadeInAmount >= 1) TextState = TextStates.AllTextShown;
+        if (FadeInAmount < 1) return;
+        FadeInText = false;
+        textState = TextStates.AllTextShown;
+        ShowFullTextFadeIn();
     }
 
     void RestartFadeIn()

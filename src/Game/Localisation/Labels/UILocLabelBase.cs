@@ -127,31 +127,33 @@ public abstract partial class UILocLabelBase : Component
         ShownText = text;
         TextUsageType = TextUsageTypes.WasSetDirectly;
         Refresh();
-        if (!FadeInText) SetTextContent(text, false); // a refresh shows such a text only when it fades in
+        SetTextContent(text, false);
+        if (textState == TextStates.FadingIn) RestartFadeIn();
     }
 
     /// <summary>Looks the text up again and shows it.</summary>
     public virtual void Refresh()
     {
         if (!IsTextInitialised) Init();
-        if (FadeInText) textState = TextStates.FadingIn;
-        if (TextUsageType == TextUsageTypes.WasSetDirectly)
+        if (FadeInText)
         {
-            if (!FadeInText) return;
             SetTextContent(ShownText, false);
+            textState = TextStates.FadingIn;
+            RestartFadeIn();
         }
-        else if (AssignedText.locId != 0)
+        if (TextUsageType == TextUsageTypes.WasSetDirectly) return;
+        if (AssignedText.locId != 0)
         {
             ShownText = GetSanitisedText();
             SetTextContent(ShownText, LocManager.IsLanguageRightToLeft() && !Ascii.IsValid(ShownText));
+            if (textState == TextStates.FadingIn) RestartFadeIn();
         }
-        else
+        else if (IsTextInitialised)
         {
             textState = TextStates.AllTextShown;
             ShownText = "";
             SetTextContent("", false);
         }
-        if (textState == TextStates.FadingIn) RestartFadeIn();
     }
 
     /// <summary>Suggests how to split a text that doesn't fit, to show it in two parts.</summary>

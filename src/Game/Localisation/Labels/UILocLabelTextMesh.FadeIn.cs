@@ -30,16 +30,19 @@ public sealed partial class UILocLabelTextMesh
 
     protected override void InitialiseTextFadeIn()
     {
-        VisibleCharacterCount = 0;
+        VisibleCharacterCount = -1;
+        if (TextMesh == null) return;
         var characters = TextMesh.Layout.Characters;
         var vertices = TextMesh.Vertices;
         for (int i = 0; i < characters.Length; i++) SetCharacterAlpha(characters, vertices, i, 0);
         if (characters.Length > 0) UpdateTextFadeIn(TextFadeInSpeed);
         if (TextState == TextStates.FadingIn) TextMesh.ShowVertices();
+        VisibleCharacterCount = 0;
     }
 
     protected override void UpdateTextFadeInAmount(float fadeInAmount)
     {
+        if (TextMesh == null) return;
         var characters = TextMesh.Layout.Characters;
         var vertices = TextMesh.Vertices;
         int visible = 0;
@@ -49,7 +52,8 @@ public sealed partial class UILocLabelTextMesh
             float alpha = FadeInType switch
             {
                 FadeInTypes.Typewriter => place < fadeInAmount ? 1 : 0,
-                _ => Share(fadeInAmount, Math.Max(place - FadeMargin, 0), Math.Min(place + FadeMargin, 1)),
+                FadeInTypes.Fade => Share(fadeInAmount, Math.Max(place - FadeMargin, 0), Math.Min(place + FadeMargin, 1)),
+                _ => throw new InvalidOperationException($"Invalid fade in type: {FadeInType}"),
             };
             SetCharacterAlpha(characters, vertices, i, alpha);
             if (alpha == 1) visible++;
@@ -61,7 +65,7 @@ public sealed partial class UILocLabelTextMesh
         static float Share(float value, float low, float high) => low == high ? 0 : Math.Clamp((value - low) / (high - low), 0, 1);
     }
 
-    protected override void ShowFullTextFadeIn() => TextMesh.ResetVertices();
+    protected override void ShowFullTextFadeIn() => TextMesh?.ResetVertices();
 
     static void SetCharacterAlpha(ReadOnlySpan<TextCharacter> characters, Span<TextVertex> vertices, int character, float alpha)
     {

@@ -125,6 +125,10 @@ public sealed partial class UILocLabelTextMesh
     /// <summary>
     /// True when <paramref name="text"/> contains <paramref name="part"/> at this position. Only for A to Z, upper and lower case are the same.
     /// </summary>
-    public static bool SubStringEquals(string text, string part, int offset) =>
-        offset + part.Length <= text.Length && Ascii.EqualsIgnoreCase(text.AsSpan(offset, part.Length), part);
+    public static bool SubStringEquals(string text, string part, int offset)
+    {
+        if (part == "") return true;
+        bool hasRoom = offset >= 0 && offset + part.Length <= text.Length;
+        return hasRoom && Ascii.EqualsIgnoreCase(text.AsSpan(offset, part.Length), part);
+    }
 }

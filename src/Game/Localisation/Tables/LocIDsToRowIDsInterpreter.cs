@@ -8,9 +8,13 @@ public sealed class LocIDsToRowIDsInterpreter
     /// <summary>Builds the index of one table. When two rows have the same id, the later one counts.</summary>
     public void ParseLocStringsFile(int tableIndex, StringTable table)
     {
-        Dictionary<int, int> rows = [];
+        if (hashValueToRowIdsPerLocStringsCSV.TryGetValue(tableIndex, out var rows)) rows.Clear();
+        else
+        {
+            rows = [];
+            hashValueToRowIdsPerLocStringsCSV[tableIndex] = rows;
+        }
         Fill(rows, table);
-        hashValueToRowIdsPerLocStringsCSV[tableIndex] = rows;
     }
 
     public Dictionary<int, int> GetLocIDsToRowIDsForCSVFile(int tableIndex) => hashValueToRowIdsPerLocStringsCSV.GetValueOrDefault(tableIndex) ?? [];
@@ -33,7 +37,7 @@ public sealed class LocIDsToRowIDsInterpreter
         }
         for (tableIndex = 0; tableIndex < LocManager.LocTablesCount; tableIndex++)
         {
-            // A loaded table has replaced the built-in one with this number, whose rows are numbered differently. Hash 0, the empty text, stands only there.
+            // A loaded table has replaced the built-in one with this number, whose rows are numbered differently. Only the built-in one has hash 0, the empty text.
             if (hash != 0 && hashValueToRowIdsPerLocStringsCSV.ContainsKey(tableIndex)) continue;
             if (LocIdsHelper.HashToRowsDictionaryReferences[tableIndex].TryGetValue(hash, out row)) return true;
         }

@@ -69,7 +69,11 @@ public sealed partial class EndlessModeService
             if (await around is not { } own) return;
             TakePlacement(own);
         }
-        if (await top is not { } best) return;
+        if (await top is not { } best)
+        {
+            FailedLeaderboard = true;
+            return;
+        }
         TakeEndTime(best);
         CachedLeaderboard = best.Leaderboard;
         LeaderboardIsRefreshing = false;

@@ -32,7 +32,8 @@ public sealed partial class PushNotificationService
         if (entry.imageHttpUrl is not { Length: > 0 } url) return null;
         string? path = AttachmentPath(url);
         string? problem =
-            path == null ? $"Name Of Attachment could not be parsed from Url [{url}]."
+            !Directory.Exists(AttachmentFolder) ? $"Path Directory [{AttachmentFolder}] could not be located."
+            : path == null ? $"Name Of Attachment could not be parsed from Url [{url}]."
             : !File.Exists(path) ? $"Image could not be found at Path [{path}]."
             : null;
         EngineLog.Info($"Push Notification [{entry.notifId}] "

@@ -16,14 +16,24 @@ public sealed partial class PushNotificationService
     public static DateTime LocalNow => OutsideWorld.UtcNow.ToLocalTime();
 
     /// <summary>
-    /// The next time when the clock shows the target: today or, once the target hour has begun, tomorrow. A target on the full hour comes a day later if
-    /// it is less than <paramref name="_minimalRequiredHoursUntil"/> hours away.
+    /// The next time when the clock shows the target: today or, once the target hour has begun, tomorrow. A target on the full hour is also moved on
+    /// by days until it is at least <paramref name="_minimalRequiredHoursUntil"/> hours away.
     /// </summary>
     public static DateTime GetTimeOfTargetTime(DateTime _sourceNow, int _targetHour, int _targetMins, float _minimalRequiredHoursUntil)
     {
-        var time = _sourceNow.Date.AddDays(_sourceNow.Hour < _targetHour ? 0 : 1).AddHours(_targetHour).AddMinutes(_targetMins);
-        bool isTooSoon = _targetMins == 0 && (time - _sourceNow).TotalHours < _minimalRequiredHoursUntil;
-        return isTooSoon ? time.AddDays(1) : time;
+        int hour = InRange(_targetHour, 23, "Hour");
+        int minutes = InRange(_targetMins, 59, "Mins");
+        var time = _sourceNow.Date.AddDays(_sourceNow.Hour < hour ? 0 : 1).AddHours(hour);
+        if (minutes > 0) return time.AddMinutes(minutes);
+        while ((time - _sourceNow).TotalHours < _minimalRequiredHoursUntil && time.Date < _sourceNow.Date.AddDays(2)) time = time.AddDays(1);
+        return time;
+
+        static int InRange(int value, int most, string what)
+        {
+            if (value >= 0 && value <= most) return value;
+            EngineLog.Error($"{Name}.{nameof(GetTimeOfTargetTime)} invoked with Target {what} [{value}]. Must be in range 0->{most}. Defaulting to 0.");
+            return 0;
+        }
     }
 
     public List<NotificationInfo> BuildNotificationQueue()

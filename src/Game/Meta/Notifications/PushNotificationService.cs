@@ -83,6 +83,7 @@ public sealed partial class PushNotificationService : IServiceStandard, IService
             Centre.Initialise(AndroidLocalNotificationChannelId, "Local channel", "Local notifications");
             if (await Centre.RequestPermission() && Service.Get<FirebaseMessagingService>().DeviceToken is { Length: > 0 } token)
                 await ServerService.Server.Authentication.RegisterPushNotifcations(token);
+            await Wait.NextFrame();
             UIButtonClickedEvent.Fire(this, "PushNotifications", Centre.IsChannelEnabled ? "Allow" : "Don't Allow");
         }
         catch (Exception error) { EngineLog.Error($"Failed to initialise push notifications: {error}"); }

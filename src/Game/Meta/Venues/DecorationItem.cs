@@ -7,7 +7,7 @@ namespace Lumavale.Meta;
 /// "path-before", "path-icon" and one for each part, the text "VENUE.path", and perhaps the dialogue "story/path". The item doesn't know whether it
 /// is placed; it only shows what it is told.
 /// </summary>
-public sealed class DecorationItem : Component
+public class DecorationItem : Component
 {
     /// <summary>Seconds from the start to the first part, and from each part to the next.</summary>
     const float FirstPart = .12f, NextPart = .2f;
@@ -52,24 +52,25 @@ public sealed class DecorationItem : Component
         !TaskDependencies.Contains(taskNotConsideredComplete) && AreTaskDependenciesComplete();
 
     /// <summary>Makes the pictures of the decoration, and the sequence in which they arrive.</summary>
-    public void LoadDecorationItem()
+    public virtual Task LoadDecorationItem()
     {
         var sequence = Object.Add<SequenceMono>();
         if (Assets.Has<Picture>(Folder.PictureKey(Name + "-before")))
             Add(sequence, new VenuePart { Name = "before", Arrives = Arrival.Leave, Sound = DecorationPlacedMaterial.Whoosh1 }, 0);
         foreach (var (i, part) in Parts.Index()) Guard.Run(() => Add(sequence, part, FirstPart + i * NextPart), $"{part.Name} of {Name}");
+        return Task.CompletedTask;
     }
 
-    public Task PlaySpawnAnimation() => Get<SequenceMono>()?.PlaySequenceAsync() ?? Task.CompletedTask;
+    public virtual Task PlaySpawnAnimation() => Get<SequenceMono>()?.PlaySequenceAsync() ?? Task.CompletedTask;
 
-    public void SpawnImmediate()
+    public virtual void SpawnImmediate()
     {
         var sequence = Get<SequenceMono>()!;
         sequence.PlaySequence();
         sequence.FinishSequence();
     }
 
-    public void Reset() => Get<SequenceMono>()!.SetupSequence();
+    public virtual void Reset() => Get<SequenceMono>()!.SetupSequence();
 
     /// <summary>Draws a trail of light from each of its parts to the target.</summary>
     public async Task ShowTaskFlyout(ReusedBurstParticle part, SceneObject endTarget, Curve movementCurve, float speed)

@@ -9,7 +9,7 @@ namespace Lumavale.Meta;
 /// The root of a venue, "venues/NAME/venue". The folder's name is the venue's id, and everything else in the folder is found by name. The template
 /// holds no pictures, so it can be read before they are on the device; a copy gets them in <see cref="LoadEnvironmentAsync"/>.
 /// </summary>
-public sealed class EnvironmentScene : Component
+public class EnvironmentScene : Component
 {
     /// <summary>Above the surroundings of a board, and below the board.</summary>
     const int DrawingOrder = -25;
@@ -51,14 +51,14 @@ public sealed class EnvironmentScene : Component
     public IReadOnlyList<DecorationItem> DecorationItems =>
         field ??= [.. Object.GetAllBelow<DecorationItem>(includeInactive: true).OrderBy(item => item.TaskId)];
 
-    public async Task LoadEnvironmentAsync()
+    public virtual async Task LoadEnvironmentAsync()
     {
         Object.GetOrAdd<SortingGroup>().Order = DrawingOrder;
         var fit = Object.GetOrAdd<ScaleFillScreen>();
         fit.ReferenceResolution = Size;
         fit.ReferencePixelsPerInch = Picture.PixelsPerUnit;
         foreach (var scenery in Object.GetAllBelow<Scenery>(includeInactive: true)) scenery.Draw(Folder);
-        foreach (var item in DecorationItems) item.LoadDecorationItem();
+        foreach (var item in DecorationItems) await item.LoadDecorationItem();
         if (Wedding > 0) ComposeWedding();
         await Picture.WhenRead();
     }

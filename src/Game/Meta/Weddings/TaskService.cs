@@ -178,7 +178,7 @@ public sealed partial class TaskService : Component, ITaskService, IServiceAsync
         var before = ServerService.User.Inventory!;
         await ServerService.User.SaveProgress(CompleteTask.FunctionName, request, AsyncCall.LoadingScreenType.None);
         if (Service.TryGet<IQVAnalyticsService>() is not { } analytics) return;
-        // This is reported as a trade, not as a sink: the change holds the stars that were paid and the coins that the task has brought.
+        // The stars that were paid, and also the coins that the task has brought.
         var traded = analytics.ProductCurrencyFromInventoryChange(before, ServerService.User.Inventory!);
         analytics.RecordTransaction("sceneTask", "sceneTask", isSink: false, TransactionKind.TRADE, received: new AnalyticsProduct(), spent: traded);
     }

@@ -54,6 +54,7 @@ public sealed class AdService : Component, IServiceAsync
         bool hasConsent = QVAnalyticsService.HasConsent && ConsentPlatform.Current.Choice.PersonalAdverts;
         AdManager.Initialise(
             new AdManagerSettings(QVAnalyticsService.AnalyticsUserID, hasConsent), AdsConfiguration, new MaxAdsService(AdsConfiguration.MaxSdkSettings));
+        AdManager.OnAdClosed += OnClosed;
         AdManager.OnAdEnded += (_, info) => Finish(info, isRewarded: false);
         AdManager.OnAdError += OnError;
         AdManager.OnAdReward += (_, _, info) => Finish(info, isRewarded: true);
@@ -82,7 +83,7 @@ public sealed class AdService : Component, IServiceAsync
         if (pendingRequest != null) return;
         pendingRequest = (onReward, placement);
         isOpening = true;
-        PauseSounds(true);
+        Mute(AudioMuteType.Pause);
         if (ForceAdUnavailable) Fail("Debug Disabled");
         else if (!AdManager.ShowAd(AdType.RewardedVideo, placement.ToString())) Fail("Unsupported or unavailable");
         AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, Wait.Until(() => !isOpening).AsTask()).Forget("Opening an advert");
@@ -116,6 +117,11 @@ public sealed class AdService : Component, IServiceAsync
         if (pendingRequest != null) FireAnalytics("STARTED", info);
     }
 
+    void OnClosed(AdType type, IAdInfoProvider info)
+    {
+        if (type != AdType.Banner) Mute(AudioMuteType.Unpause);
+    }
+
     void OnError(AdType type, IErrorInfoProvider error)
     {
         EngineLog.Error(
@@ -129,7 +135,7 @@ public sealed class AdService : Component, IServiceAsync
         var request = pendingRequest;
         pendingRequest = null;
         isOpening = false;
-        if (request != null) PauseSounds(false);
+        if (request != null) Mute(AudioMuteType.Unpause);
         return request;
     }
 
@@ -161,7 +167,7 @@ public sealed class AdService : Component, IServiceAsync
         parameters.Offer("adsLimit", DailyAdLimit);
     }
 
-    void PauseSounds(bool isPaused) => EventManager.Fire(this, new AudioPauseRequest(isPaused ? AudioMuteType.Pause : AudioMuteType.Unpause));
+    void Mute(AudioMuteType type) => EventManager.Fire(this, new AudioPauseRequest(type));
 
     static void BeginNewDay()
     {

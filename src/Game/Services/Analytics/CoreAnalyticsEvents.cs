@@ -13,7 +13,7 @@ namespace Lumavale.Services;
 public static class CoreAnalyticsEvents
 {
     const string Missing = QVAnalyticsService.Missing, UnknownCountry = "A1";
-    const int BytesPerMegabyte = 1_000_000; // as the back end counts memory in use
+    const int BytesPerMegabyte = 1_000_000;
 
     // The members of these records are named as they are sent.
     public sealed record BatteryParameters(string currentCharge, string status);

@@ -43,7 +43,7 @@ public sealed partial class QVAnalyticsService
     public AnalyticsProduct ProductFromItemId(string itemId, string itemType, int amount = 1, bool expandBundle = true)
     {
         var itself = new AnalyticsProduct(Items: [new(itemId, itemType, amount)]);
-        if (!expandBundle || ServerService.GetCatalogItem(itemId) is not { } bundle) return itself;
+        if (!expandBundle || Find(itemId) is not { } bundle) return itself;
         return MergeProducts(
         [
             itself,
@@ -103,6 +103,7 @@ public sealed partial class QVAnalyticsService
             products.SelectMany(product => part(product) ?? []).ToList() is { Count: > 0 } all ? all : null;
     }
 
-    static string? TypeOf(string itemId) =>
-        ServerService.GetCatalogItem(itemId)?.CustomData.GetValueOrDefault("ItemType")?.ToString() is { Length: > 0 } type ? type : null;
+    static ICatalogItem? Find(string itemId) => itemId == "" ? null : ServerService.GetCatalogItem(itemId, ignoreHidden: true);
+
+    static string? TypeOf(string itemId) => Find(itemId)?.CustomData.GetValueOrDefault("ItemType")?.ToString() is { Length: > 0 } type ? type : null;
 }

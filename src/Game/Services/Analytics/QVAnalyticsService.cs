@@ -32,7 +32,7 @@ public sealed partial class QVAnalyticsService : IQVAnalyticsService, IServiceAs
 
     public static string AnalyticsUserID => Reporting.Analytics.UserId;
 
-    /// <summary>False when analytics knows this installation by no id of its own. It doesn't tell whether the player has agreed.</summary>
+    /// <summary>False only when analytics has given this installation no id of its own. It doesn't tell whether the player has agreed.</summary>
     public static bool HasConsent => Service.TryGet<QVAnalyticsService>() == null || AnalyticsUserID != AnalyticsManager.DEFAULT_ADVERTISING_ID;
 
     public static string? FirebaseInstanceID { get; private set; }
@@ -41,15 +41,15 @@ public sealed partial class QVAnalyticsService : IQVAnalyticsService, IServiceAs
 
     public async Task InitEssentials()
     {
-        if (!AnalyticsEnabled) return;
         var recorder = new StartupStepRecorder("Service Initialization Essentials", nameof(QVAnalyticsService));
+        if (!AnalyticsEnabled) return;
         GetQonversionID(); // begins to ask for it
         await ReadInstanceId().EndsWithin(SecondsForInstanceId);
         await AskForConsent();
         Reporting.AppPlatform.SetCrashMetadata("user", CoreAnalyticsEvents.PlayerId ?? Missing);
         FirebaseAdRevenueTracking();
         essentialsInitialized = true;
-        while (eventQueue.TryDequeue(out var queued)) FireEventStatic(queued.Name, queued.Parameters, queued.IgnoreDefault, queued.Context);
+        while (eventQueue.TryDequeue(out var queued)) FireEventStatic(queued.Name, queued.Parameters, logging: false, queued.IgnoreDefault, queued.Context);
         recorder.SendComplete();
     }
 
@@ -79,8 +79,9 @@ public sealed partial class QVAnalyticsService : IQVAnalyticsService, IServiceAs
     public void FireEvent(string eventName, Dictionary<string, object?> parameters, bool logging = false, object? eventContext = null) =>
         FireEventStatic(eventName, parameters, eventContext: eventContext);
 
-    /// <summary>Sends an event at once. Before the player has agreed, the other side drops it.</summary>
-    public static void FireEventStatic(string eventName, Dictionary<string, object?> parameters, bool ignoreDefault = false, object? eventContext = null)
+    /// <summary>Sends an event at once. Before the player has agreed, it is dropped.</summary>
+    public static void FireEventStatic(
+        string eventName, Dictionary<string, object?> parameters, bool logging = false, bool ignoreDefault = false, object? eventContext = null)
     {
         if (!AnalyticsEnabled || !HasConsent) return;
         if (!ignoreDefault)
@@ -90,11 +91,12 @@ public sealed partial class QVAnalyticsService : IQVAnalyticsService, IServiceAs
     }
 
     /// <summary>Sends an event once the service has started.</summary>
-    public static void FireEventQueued(string eventName, Dictionary<string, object?> parameters, bool ignoreDefault = false, object? eventContext = null)
+    public static void FireEventQueued(
+        string eventName, Dictionary<string, object?> parameters, bool logging = false, bool ignoreDefault = false, object? eventContext = null)
     {
         if (!AnalyticsEnabled) return;
         if (Service.TryGet<QVAnalyticsService>() is { essentialsInitialized: true })
-            FireEventStatic(eventName, parameters, ignoreDefault, eventContext);
+            FireEventStatic(eventName, parameters, logging, ignoreDefault, eventContext);
         else eventQueue.Enqueue((eventName, parameters, ignoreDefault, eventContext));
     }
 

@@ -104,7 +104,7 @@ public sealed class StoreService : Component, IServiceAsync
         // This includes bundles that are hidden now: the catalogue may show them later, and an order for one may still be open.
         foreach (var item in Service.Get<CatalogFilterService>().OriginalCatalog.Where(item => item.ItemClass == BundleClass))
         {
-            // A feature's own product may come with other ids and rewards. The backend knows it by this id, and grants what it holds.
+            // A feature's own product gets the catalogue's id, too, and no rewards: the backend grants them.
             var product = builder.CustomProducts.GetValueOrDefault(item.ItemId) ?? new IAPProduct();
             product.GeneralProductId = item.ItemId;
             product.Rewards = [];
@@ -114,7 +114,6 @@ public sealed class StoreService : Component, IServiceAsync
         }
     }
 
-    /// <summary>Notes the price of a purchase. Its time was noted with <see cref="ProductDelivered"/>, and is saved here, too.</summary>
     /// <param name="purchasePrice">In cents. It replaces the oldest of the last five prices.</param>
     public Task UpdateUserDataPurchaseStats(int purchasePrice, string saveReason = "Update Player Last Purchase time stamp")
     {

@@ -73,12 +73,18 @@ public sealed partial class LaunchAllExternalTools
 
     async Task StartAppPlatform()
     {
-        long stamp = FirstLaunchTimeStamp();
+        string text = FirstLaunchTimeStamp();
+        if (!long.TryParse(text, out long stamp))
+        {
+            Preferences.Delete(FirstLaunchKey);
+            stamp = long.Parse(FirstLaunchTimeStamp());
+        }
         hasAppPlatformFailed = true; // until the last line is reached
-        Reporting.AppPlatform.SetUserProperty("custom_first_open_a", $"{stamp}");
-        Reporting.AppPlatform.SetUserProperty("custom_first_open_b", $"{stamp}");
+        Reporting.AppPlatform.SetUserProperty("custom_first_open_a", text); // as it was stored, even if it is no number
+        Reporting.AppPlatform.SetUserProperty("custom_first_open_b", text);
         Reporting.AppPlatform.SetUserProperty("custom_random_number", $"{Math.Abs(stamp % 100)}");
         await Wait.RealSeconds(.25f); // the platform needs a moment to take them in
+        await Wait.NextFrame();
         var setUp = crashlytics.Init(CrashlyticsReportUncaughtExceptionsAsFatal);
         await InTime(setUp);
         if (!await setUp) throw new InvalidOperationException("The app platform can't be used");
@@ -98,8 +104,10 @@ public sealed partial class LaunchAllExternalTools
 
     async Task UpdateIds()
     {
+        await Wait.NextFrame();
         FirebaseId = await WaitForId(() => crashlytics.TryGetAppIfSetupComplete(out var app) ? app!.AppId : null, () => hasAppPlatformFailed, "Firebase")
             ?? "firebaseIdTimeout";
+        await Wait.NextFrame();
         AnalyticsId = Reporting.Analytics.UserId;
         AdjustId = await WaitForId(() => adjust.TryGetAdjustId(out string id) ? id : null, () => adjust.HasFailed, "Adjust") ?? "adjustIdTimeout";
     }
@@ -113,12 +121,12 @@ public sealed partial class LaunchAllExternalTools
         return read();
     }
 
-    Task StartSubscriptionAnalytics()
+    async Task StartSubscriptionAnalytics()
     {
+        await Wait.NextFrame();
         qonversion.Init(QonversionConfig, launchEnvironment, kidModeOverride);
         Reporting.Subscriptions.SetUserProperty("AdjustAdId", AdjustId);
         Reporting.Subscriptions.SetUserProperty("DeltaDNA", AnalyticsId);
-        return Task.CompletedTask;
     }
 
     Task StartSocial()
@@ -139,12 +147,9 @@ public sealed partial class LaunchAllExternalTools
         await work;
     }
 
-    /// <summary>When the game was first launched, in Unix milliseconds. The first call stores it.</summary>
-    static long FirstLaunchTimeStamp()
+    static string FirstLaunchTimeStamp()
     {
-        if (long.TryParse(Preferences.GetString(FirstLaunchKey), out long stamp)) return stamp;
-        stamp = new DateTimeOffset(OutsideWorld.UtcNow).ToUnixTimeMilliseconds();
-        Preferences.Set(FirstLaunchKey, $"{stamp}");
-        return stamp;
+        if (!Preferences.Has(FirstLaunchKey)) Preferences.Set(FirstLaunchKey, $"{new DateTimeOffset(OutsideWorld.UtcNow).ToUnixTimeMilliseconds()}");
+        return Preferences.GetString(FirstLaunchKey);
     }
 }

@@ -88,16 +88,20 @@ public sealed partial class LaunchAllExternalTools : Component
                 EngineLog.Error($"Step {step} exists in launch order more than once! Skipping second time.");
                 continue;
             }
-            if ((step is LaunchStep.MaxSdk or LaunchStep.Qonversion) && !queue.Contains(LaunchStep.UpdateIds))
-            {
-                queue.Enqueue(LaunchStep.UpdateIds);
-                EngineLog.Warning($"Update IDs step has been forced into the queue as it is required for the current step {step}.");
-            }
+            if (step != LaunchStep.DebugUser && !StepOrder.Contains(LaunchStep.Att)) Force(LaunchStep.Att, "ATT step has been forced into queue");
+            if (step is LaunchStep.MaxSdk or LaunchStep.Qonversion && !queue.Contains(LaunchStep.UpdateIds))
+                Force(LaunchStep.UpdateIds, "Update IDs step has been forced into the queue");
             LaunchStep[] stepsWithIds = [LaunchStep.Adjust, LaunchStep.Firebase, LaunchStep.Analytics];
             if (step == LaunchStep.UpdateIds && !stepsWithIds.All(queue.Contains))
                 EngineLog.Warning("Update IDs step depends on Adjust, Analytics, and Firebase! If these have not been initialized manually "
                     + "you may encounter issues with IDs not being displayed correctly.");
             queue.Enqueue(step);
+
+            void Force(LaunchStep needed, string what)
+            {
+                queue.Enqueue(needed);
+                EngineLog.Warning($"{what} as it is required for the current step {step}.");
+            }
         }
         return queue;
     }

@@ -65,14 +65,15 @@ public sealed class LaunchAllExternalToolsService : Component, IServiceAsync, IS
     {
         EngineLog.Info($"{LogPrefix} {step} step started.");
         stepTrackers[step] = LaunchStepStages.Started;
-        stepRecorders[step] = new StartupStepRecorder("Analytics", step == LaunchStep.Cmp ? "CMPPrompt" : $"{step}");
+        string name = step switch { LaunchStep.Att => "ATTPrompt", LaunchStep.Cmp => "CMPPrompt", _ => $"{step}" };
+        stepRecorders[step] = new StartupStepRecorder("Analytics", name);
     }
 
     void OnLaunchStepFinished(LaunchStep step)
     {
         EngineLog.Info($"{LogPrefix} {step} step finished.");
         if (step == LaunchStep.Cmp) PercentComplete = 1;
-        stepTrackers[step] = LaunchStepStages.Finished;
+        if (stepTrackers[step] != LaunchStepStages.Error) stepTrackers[step] = LaunchStepStages.Finished;
         stepRecorders[step].SendComplete();
     }
 

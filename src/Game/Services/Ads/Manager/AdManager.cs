@@ -9,7 +9,7 @@ namespace Lumavale.Services;
 public sealed class AdManager : Component
 {
     readonly Dictionary<AdType, DateTime> previousAdTimestamp = [];
-    AdsConfiguration adsConfiguration = null!;
+    AdsConfiguration? adsConfiguration;
     ITimeProvider timeProvider = new DefaultTimeProvider();
     MaxAdsService adService = null!;
     AdType activeAdsMask;
@@ -41,7 +41,7 @@ public sealed class AdManager : Component
 
     public bool AreAdsPlaying => activeAdsMask != 0;
 
-    public void Initialise(AdManagerSettings? settings, AdsConfiguration configuration, MaxAdsService service, ITimeProvider? timeProvider = null)
+    public void Initialise(AdManagerSettings? settings, AdsConfiguration? configuration, MaxAdsService? service, ITimeProvider? timeProvider = null)
     {
         if (Initialised)
         {
@@ -51,10 +51,15 @@ public sealed class AdManager : Component
         AdsCore.Logger.Log(this, "Initialising.");
         adsConfiguration = configuration;
         this.timeProvider = timeProvider ?? new DefaultTimeProvider();
+        if (service == null)
+        {
+            AdsCore.Logger.LogError(this, "The given AdService cannot be null.");
+            return;
+        }
         adService = service;
-        InitialiseAdService(settings ?? default);
-        Initialised = true;
-        AdsCore.Logger.Log(this, "Initialisation complete.");
+        Initialised = InitialiseAdService(settings ?? default);
+        if (Initialised) AdsCore.Logger.Log(this, "Initialisation complete.");
+        else AdsCore.Logger.LogError(this, "Initialisation failed.");
     }
 
     /// <summary>Disconnects the back end. Listeners, cooldowns and the note of what is on screen are kept.</summary>
@@ -74,20 +79,25 @@ public sealed class AdManager : Component
         Initialised = false;
     }
 
-    public bool IsAdAvailable(AdType type) => InitialisationGuard() && IsOneType(type, "check ad availability") && adService.IsAdAvailable(type);
+    public bool IsAdAvailable(AdType type)
+    {
+        if (!InitialisationGuard() || !IsOneType(type, "check ad availability")) return false;
+        return adService.IsAdSupported(type) && adService.IsAdAvailable(type);
+    }
 
-    public bool CanPlayAd(AdType type) => IsAdAvailable(type);
+    public bool CanPlayAd(AdType type) => InitialisationGuard() && IsAdAvailable(type);
 
     /// <summary>True when an advert is ready or on its way.</summary>
     public bool LoadAd(AdType type)
     {
-        if (!InitialisationGuard() || !IsOneType(type, "load ad")) return false;
+        if (!InitialisationGuard() || !IsOneType(type, "load ad") || !adService.IsAdSupported(type)) return false;
         return adService.IsAdAvailable(type) || adService.LoadAd(type);
     }
 
     public bool IsAdOnCooldown(AdType type)
     {
         if (!previousAdTimestamp.TryGetValue(type, out var previous)) return false;
+        if (adsConfiguration == null) return AdsCore.Refuse(this, "Cannot check ad cooldown when _adsConfiguration is null.");
         var playableFrom = previous.AddSeconds(adsConfiguration.GetAdTypeSettings(type)?.Cooldown ?? 0);
         if (timeProvider.Now >= playableFrom) return false;
         AdsCore.Logger.Log(this, $"{type} cannot be played due to its cooldown period. {nameof(playableFrom)}: {playableFrom}");
@@ -118,9 +128,10 @@ public sealed class AdManager : Component
 
     public void SetAdActiveState(AdType type, bool isActive) => activeAdsMask = isActive ? activeAdsMask | type : activeAdsMask & ~type;
 
-    void InitialiseAdService(AdManagerSettings settings)
+    bool InitialiseAdService(AdManagerSettings settings)
     {
-        adService.Initialise(new AdServiceSettings(settings));
+        if (adsConfiguration == null) return AdsCore.Refuse(this, "Cannot initialise ad service when _adsConfiguration is null.");
+        if (!adService.Initialise(new AdServiceSettings(settings))) return AdsCore.Refuse(this, $"Failed to initialise {adService}.");
         adService.OnAdError += AdErrorCallback;
         adService.OnAdOpened += AdOpenedCallback;
         adService.OnAdStarted += AdStartedCallback;
@@ -131,9 +142,14 @@ public sealed class AdManager : Component
         adService.OnAdRevenuePaid += OnAdRevenuePaidCallback;
         foreach (var type in adsConfiguration.GetAllAdTypeSettings(each => each.LoadOnStart).Select(each => each.AdType))
         {
-            AdsCore.Logger.Log(this, $"Performing initial load of {type} ad.");
-            adService.LoadAd(type);
+            if (adService.IsAdSupported(type))
+            {
+                AdsCore.Logger.Log(this, $"Performing initial load of {type} ad.");
+                adService.LoadAd(type);
+            }
+            else AdsCore.Logger.LogWarning(this, $"Defined initial load ad type {type} is not supported by {adService}.");
         }
+        return true;
     }
 
     bool InitialisationGuard([CallerMemberName] string operation = "")
@@ -147,20 +163,18 @@ public sealed class AdManager : Component
     bool SetBannerState(bool state, string placement)
     {
         const AdType banner = AdType.Banner;
+        if (!adService.IsAdSupported(banner)) return AdsCore.Refuse(this, $"{adService} does not support {banner} ads.");
         if (state == IsAdPlaying(banner))
         {
             AdsCore.Logger.LogWarning(this, $"Cannot set banner state to {state} as it is already in that state.");
             return false;
         }
         if (state && !CanPlayAd(banner)) return false;
-        SetAdActiveState(banner, state); // before the call, which may report an error at once
         if (!state) adService.HideBanner();
-        else if (!adService.ShowAd(banner, placement))
-        {
-            SetAdActiveState(banner, false);
-            return AdsCore.Refuse(this, $"Failed to show a [{banner}] ad.");
-        }
-        return true;
+        SetAdActiveState(banner, state);
+        if (!state || adService.ShowAd(banner, placement)) return true;
+        SetAdActiveState(banner, false);
+        return AdsCore.Refuse(this, $"Failed to show a [{banner}] ad.");
     }
 
     // ---- The back end's events: what is on screen is noted before the listeners are called ----
@@ -186,7 +200,7 @@ public sealed class AdManager : Component
     {
         SetAdActiveState(type, false);
         PassOn(OnAdClosed, "closed", type, info);
-        if (adsConfiguration.GetAdTypeSettings(type) is not { } settings) return;
+        if (adsConfiguration!.GetAdTypeSettings(type) is not { } settings) return;
         if (settings.ReloadOnClose && !LoadAd(type))
             AdsCore.Logger.LogWarning(this, $"{nameof(AdManager)} was unable to reload a {type} after the previous finished.");
         foreach (var other in Enum.GetValues<AdType>())

@@ -31,7 +31,7 @@ public sealed class MaxAdsService(MaxSdkSettings sdkSettings, IAdMediation? sdkP
     public event AdRewardEventDel? OnAdReward;
 
     /// <summary>Doesn't wait for the service to answer.</summary>
-    public void Initialise(AdServiceSettings settings)
+    public bool Initialise(AdServiceSettings settings)
     {
         AdsCore.Logger.Log(this, "Initialising.");
         sdkProvider.Reported += OnReported;
@@ -40,6 +40,7 @@ public sealed class MaxAdsService(MaxSdkSettings sdkSettings, IAdMediation? sdkP
             sdkSettings.SdkKey, string.IsNullOrWhiteSpace(userId) ? null : userId, hasConsent,
             sdkSettings.TestDeviceAdvertisingIdentifiers, sdkSettings.UseVerboseLogging));
         AdsCore.Logger.Log(this, "Initialisation complete.");
+        return true;
     }
 
     public void Shutdown()
@@ -76,6 +77,7 @@ public sealed class MaxAdsService(MaxSdkSettings sdkSettings, IAdMediation? sdkP
         AdsCore.Logger.Log(this, $"Showing {type}. {nameof(placement)}: {placement}");
         if (!IsAdSupported(type)) return AdsCore.Refuse(this, $"Unhandled {nameof(AdType)}: {type}");
         if (!HasUnit(type)) return false;
+        if (type == AdType.Banner && !isBannerLoaded) LoadBanner();
         sdkProvider.Show(formats[type], UnitOf(type), type == AdType.Banner ? "" : placement);
         return true;
     }

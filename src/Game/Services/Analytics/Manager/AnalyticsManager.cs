@@ -3,8 +3,9 @@ using Lumavale.Outside.Analytics;
 namespace Lumavale.Services;
 
 /// <summary>
-/// The game uses only the ids that stand here; its events go through <see cref="QVAnalyticsService"/>. It doesn't create this object, which would note
-/// the times of a session and the program's state, but send no event anywhere, and ask for consent a second time, after the launcher.
+/// Keeps the times of a session and notes the program's state for crash reports. It has no back end: it accepts events, but sends them
+/// nowhere. The game's own events go through <see cref="QVAnalyticsService"/>. The game doesn't create this object, because it would ask for consent
+/// a second time, after the launcher.
 /// </summary>
 public sealed class AnalyticsManager : ComponentSingleton<AnalyticsManager>
 {
