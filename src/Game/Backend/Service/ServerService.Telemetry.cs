@@ -30,7 +30,7 @@ public sealed partial class ServerService
         }
     }
 
-    /// <summary>Makes a few short lines of a trace whose frames read "A.B.Type:Method (arguments)". Methods with "Log" in their names are left out, as the log's own.</summary>
+    /// <summary>Makes a few short lines of a trace whose frames read "A.B.Type:Method (arguments)". Methods with "Log" in their names are left out.</summary>
     public static string[] CompressStackTrace(string stackTrace, int maxLen = 500, int maxLines = 6)
     {
         var frames = stackTrace.Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries)

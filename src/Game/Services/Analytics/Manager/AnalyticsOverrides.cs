@@ -1,6 +1,6 @@
 namespace Lumavale.Services;
 
-/// <summary>Which analytics systems get the events of the <see cref="AnalyticsManager"/>, and under which names. The game's own events don't go by it.</summary>
+/// <summary>Which analytics systems get the events of the <see cref="AnalyticsManager"/>, and under which names. The game's own events ignore it.</summary>
 [AssetSingleton("analytics/overrides", CreateDefaultAsset = true)]
 public sealed class AnalyticsOverrides : AssetSingleton<AnalyticsOverrides>
 {
