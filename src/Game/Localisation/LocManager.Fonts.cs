@@ -1,6 +1,6 @@
 namespace Lumavale.Localisation;
 
-/// <summary>Fonts that some languages need in place of the labels' own.</summary>
+/// <summary>Fonts that some languages may need in place of the labels' own. None of the game's languages does so far.</summary>
 public sealed partial class LocManager
 {
     /// <summary>How the letters of a label are drawn.</summary>
@@ -34,7 +34,10 @@ public sealed partial class LocManager
     public List<LocResource> FetchLocAssetsForLanguage(LocLanguages language) =>
         [.. Fonts.GetValueOrDefault(language, []).Values.SelectMany(info => info.Resources).DistinctBy(resource => (resource.GetType(), resource.ResourceKey))];
 
-    /// <summary>Releases the assets that only the old language needs, and loads those for the new one. Wait for the end before the next call.</summary>
+    /// <summary>
+    /// Releases the assets that only the old language needs, and loads those for the new one. A change of the language doesn't call this yet. Wait for the
+    /// end before the next call.
+    /// </summary>
     public async Task ResolveNewLanguageAssetsResources(LocLanguages oldLanguage, LocLanguages newLanguage)
     {
         var needed = FetchLocAssetsForLanguage(newLanguage);

@@ -15,7 +15,7 @@ public static class AsyncCall
     public enum LoadingScreenType { LoadingScreen, UnobtrusiveLoadingIcon, PurchaseBlocker, None }
 
     static readonly LocID saveErrorTitle = "Error_NotSaved", defaultErrorMessage = "Error_Connection";
-    static readonly LocID diskFullMessage = "Storage_Full", folderLockedMessage = "Storage_ContentUnwritable";
+    static readonly LocID diskFullMessage = "Storage_Full", contentLockedMessage = "Storage_ContentUnwritable";
     static readonly LocID retryButtonText = "Try_Again", closeButtonText = "Error_Dismiss";
 
     static readonly Regex[] allowRetryOnErrorRegex = [.. new[]
@@ -225,7 +225,7 @@ public static class AsyncCall
     {
         null => null,
         _ when DataFolder.IsFull(error) => diskFullMessage,
-        _ when DataFolder.IsLocked(error) => folderLockedMessage, // only downloaded content lies there: progress that can't be written explains itself
+        _ when DataFolder.IsLocked(error) => contentLockedMessage, // a download can't be written; the backend explains by itself when it can't save
         _ => (error as IExplainedError)?.Explanation,
     };
 

@@ -87,8 +87,8 @@ static class DeltaConfigPatch
     static bool ApplyMember(PatchKey key, JsonNode? value, object? target, Type type)
     {
         if (Place.Find(key.Member, target, type) is not { } place) return Refuse($"Failed to find field {key.Member} in delta object!");
-        bool isResolved = TryResolve(value, target, TextValue.ElementType(place.Type) ?? place.Type, out object? resolved);
-        bool isList = TextValue.ElementType(place.Type) != null;
+        var listElement = TextValue.ElementType(place.Type);
+        bool isResolved = TryResolve(value, target, listElement ?? place.Type, out object? resolved);
 
         if (key.Element != null && place.Value is IDictionary table)
         {
@@ -99,20 +99,20 @@ static class DeltaConfigPatch
         }
         else if (key.Index is { } index && index >= 0)
         {
-            if (!isList) return Refuse($"Can only apply array element overrider to array! {place.Type.Name} {key}");
+            if (listElement == null) return Refuse($"Can only apply array element overrider to array! {place.Type.Name} {key}");
             var list = (IList)place.Value!;
             if (key.Remove) place.Set(Without(list, index));
-            else list[index] = isResolved ? resolved : NewElement(list[index], TextValue.ElementType(place.Type)!);
+            else list[index] = isResolved ? resolved : NewElement(list[index], listElement);
         }
         else if (key.Append)
         {
-            if (!isList) return Refuse($"Can't write to array! {place.Type.Name} {key}");
-            object? added = isResolved ? resolved : Make(value, TextValue.ElementType(place.Type)!);
+            if (listElement == null) return Refuse($"Can't write to array! {place.Type.Name} {key}");
+            object? added = isResolved ? resolved : Make(value, listElement);
             if (place.Value is IList { IsFixedSize: false } list) list.Add(added);
             else place.Set(TextValue.MakeList(place.Type, [.. (place.Value as IList)?.Cast<object?>() ?? [], added]));
         }
         else if (isResolved) place.Set(resolved);
-        else if (value is JsonArray && !isList) return Refuse($"Can't write to array! {place.Type.Name} {key}");
+        else if (value is JsonArray && listElement == null) return Refuse($"Can't write to array! {place.Type.Name} {key}");
         else if (value is JsonObject patch && !key.Replace && place.Value is { } current)
         {
             Apply(patch, current, current.GetType());
@@ -192,6 +192,7 @@ static class DeltaConfigPatch
         return TextValue.MakeList(list.GetType(), [.. list.Cast<object?>().Where((_, i) => i != index)]);
     }
 
+    /// <summary>Of several methods that fit, the last one in the order of reflection is called.</summary>
     /// <param name="call">Name and arguments: "Method(a,b)".</param>
     static object? CallMethod(string call, object? target, Type type)
     {

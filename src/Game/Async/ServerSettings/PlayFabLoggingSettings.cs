@@ -14,6 +14,9 @@ public sealed class PlayFabLoggingSettings
     public bool DataUploadDiff = true;
 
     public int DataUploadMaxDiffStringLength = 50;
+
+    /// <summary>True to report no change at all, not even a developer's.</summary>
     public bool DataUploadDevOnly = true;
+
     public bool LogMatch3Complete;
 }

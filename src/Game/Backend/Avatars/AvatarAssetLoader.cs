@@ -100,7 +100,10 @@ public sealed class AvatarAssetLoader : IServiceAsync
     /// <summary>Lets the current wedding count as complete, because it has been celebrated.</summary>
     public void SetNewWedddingEvent() => celebratedWedding = ServerService.User.CurrentWeddingId;
 
-    /// <summary>The faces that weddings have unlocked and the player hasn't seen. Faces that are unlocked at the first call count as seen.</summary>
+    /// <summary>
+    /// The faces that weddings have unlocked and the player hasn't seen. At the first call, and once more when the game has got new faces, all that are
+    /// unlocked count as seen.
+    /// </summary>
     public List<int> GetUnconfirmedNewAvatarIndex()
     {
         string seen = Preferences.GetString(SeenKey);

@@ -18,6 +18,7 @@ public sealed partial class CatalogFilterService
 
     static DateTime Now => ServerService.Server.ServerTimeUTCNow;
 
+    /// <summary>True when an item of the catalogue is on offer now. Any other id counts as viewable.</summary>
     /// <param name="startViewTimer">True when the player sees the item now.</param>
     public bool IsItemViewable(string? itemID, bool startViewTimer)
     {

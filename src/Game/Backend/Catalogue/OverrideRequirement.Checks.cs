@@ -6,8 +6,8 @@ namespace Lumavale.Backend;
 // What each prefix of a condition asks about the player.
 public sealed partial record OverrideRequirement
 {
-    /// <summary>The checks by prefix. When a condition begins with several of them, the first one counts.</summary>
-    static readonly OrderedDictionary<string, Func<OverrideRequirement, bool>> checks = new()
+    /// <summary>The checks by prefix.</summary>
+    static readonly Dictionary<string, Func<OverrideRequirement, bool>> checks = new()
     {
         ["AB_"] = it => it.CheckRemoteValue(),
         ["B_"] = it => it.Compare(Items.Any(item => it.Matches(item.ItemId))),

@@ -19,7 +19,7 @@ public sealed partial record OverrideRequirement(string ItemID, string Requireme
 {
     static readonly char[] operatorCharacters = [.. "<>=!"];
 
-    /// <summary>True when an alternative of every group holds, or when there are no groups. All groups are checked, also after one has failed.</summary>
+    /// <summary>True when an alternative of every group holds, or when there are no groups. All groups are checked, so that a fault in any is logged.</summary>
     public static bool Holds(JsonNode? requirement, string itemID) =>
         GetAndRequirements(requirement, itemID).Count(group => !group.Any(alternative => alternative.CheckRequirement())) == 0;
 
@@ -42,6 +42,7 @@ public sealed partial record OverrideRequirement(string ItemID, string Requireme
         return [];
     }
 
+    /// <summary>A condition with an unknown prefix is null, and left out. One without an operator never holds.</summary>
     static OverrideRequirement? Parse(string token, string itemID)
     {
         int first = token.IndexOfAny(operatorCharacters);

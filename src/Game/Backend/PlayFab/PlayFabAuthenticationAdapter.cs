@@ -11,13 +11,16 @@ public sealed class PlayFabAuthenticationAdapter(PlayFabServerAdapter serverAdap
 {
     const string RegisteredKey = "NotifRegistered";
     const string FailuresKey = "ConnectionFailedPrefCounter";
-    const string FirstConnectionKey = "ConnectionFailedInitialConnection";
     const string FirstFailureKey = "ConnectionFailedInitialTimestamp";
-    const int NoNetwork = 0, LocalNetwork = 2;
+
+    /// <summary>The network when the first login failed. The game only writes it.</summary>
+    const string FirstConnectionKey = "ConnectionFailedInitialConnection";
+
+    const int NoNetwork = 0, LocalNetwork = 2; // 1 is a mobile network
 
     static readonly PlayerCombinedInfoRequest extraRequestData = PlayerCombinedInfoRequest.Everything with
     {
-        TitleDataKeys = ["Versions2", "CatalogHash", "FeatureLocks"],
+        TitleDataKeys = ["Versions2", "CatalogHash", "FeatureLocks"], // nothing reads the last one yet
         ProfileConstraints = new() { ShowPushNotificationRegistrations = true, ShowLocations = true },
     };
 

@@ -26,6 +26,7 @@ sealed class PlayFabServerScriptAdapter(PlayFabServerAdapter serverAdapter) : IS
 
     public Task<JsonObject> ExecuteFunctionAsync(string functionName, Dictionary<string, object>? arguments, bool allowTelemetry)
     {
+        // An error, because new code should call a function instead of such an older script.
         EngineLog.Error("Execute function async needs to be adapted for azure");
         arguments ??= [];
         if (AllowedFakeHours != 0) arguments["overrideExtraHours"] = AllowedFakeHours;

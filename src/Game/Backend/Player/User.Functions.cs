@@ -118,7 +118,7 @@ public sealed partial class User
         else if (response.Exception is { } exception)
         {
             EngineLog.Error($"An exception was encountered in a server script: {exception}\n{response.ExceptionStacktrace}");
-            Reporting.AppPlatform.RecordException(new PlayFabAPIException(exception, response.ExceptionStacktrace ?? "", PlayFabErrorCode.Unknown));
+            Reporting.AppPlatform.RecordException(new PlayFabAPIException(exception, response.ExceptionStacktrace, PlayFabErrorCode.Unknown));
         }
     }
 

@@ -34,7 +34,7 @@ public sealed partial class User : IQVUser
         UserData = userData;
         this.serverInterface = serverInterface;
         Currency = new(this);
-        if (BuildMetadata.IsDebugBuild) SetDeveloperUser();
+        if (BuildMetadata.IsDebugBuild) SetDeveloperUser(); // until the statistics say who is one
         serverInterface.UserData.ClearDataCache();
         RegisterUpdaters();
         EventManager.Listen<CloudscriptErrorEvent>(DoubtEverything);

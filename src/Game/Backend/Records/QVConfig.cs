@@ -1,6 +1,6 @@
 namespace Lumavale.Backend;
 
-/// <summary>The operators' switches for one version of the game. Without them the version counts as outdated.</summary>
+/// <summary>The operators' switches for one version of the game.</summary>
 public sealed class QVConfig
 {
     public const string TitleDataKey = nameof(QVConfig);
@@ -9,6 +9,9 @@ public sealed class QVConfig
     public bool development;
 
     public bool endlessModeRequireUpdate;
+
+    /// <summary>True when players must update the game. A document that doesn't mention this means the same.</summary>
     public bool isVersionLocked = true;
+
     public bool alwaysShowFullStore;
 }

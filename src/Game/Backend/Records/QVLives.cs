@@ -5,6 +5,7 @@ namespace Lumavale.Backend;
 /// <summary>The lives of the signed-in player: they lie in the core record, and unlimited ones in the inventory.</summary>
 public sealed class QVLives : Lives
 {
+    /// <summary>Classes of items in the catalogue.</summary>
     public const string InfiniteLivesItemClass = "infinite_lives", ExtraMoves = "extra_moves";
 
     static CoreData SharedCoreData => ServerService.User.CoreData;

@@ -16,7 +16,7 @@ public interface IServerService : IService
     /// <summary>The levels that the server replaces.</summary>
     MapListData MapListData { get; }
 
-    /// <summary>The index of the server's change to coin prices that holds for this player.</summary>
+    /// <summary>The index of the server's change to coin prices that holds for this player. No price goes by it yet.</summary>
     int SCPurchasableModifierIndex { get; }
 
     /// <summary>Keeps the player from pressing anything until <see cref="HidePurchaseBlocker"/> was called as often as this.</summary>

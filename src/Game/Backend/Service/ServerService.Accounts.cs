@@ -100,7 +100,7 @@ public sealed partial class ServerService
     {
         bool isNewLink = false;
         try { SetUser(await LogIn(network)); }
-        catch (PlayFabAPIException)
+        catch (PlayFabAPIException) // usually because the account has no player yet
         {
             isNewLink = true;
             var link = await (network == Facebook ? Authentication.LinkFacebookAccount(TokenOf(network)) : Authentication.LinkAppleAccount(TokenOf(network)));

@@ -15,12 +15,13 @@ public sealed partial class ServerService
     /// <param name="ignoreHidden">True to leave out hidden items when there is no exact match.</param>
     public static ICatalogItem? GetCatalogItem(string? itemId, bool includeAbVariants = false, bool trim = true, bool ignoreHidden = false)
     {
-        var lookup = Instance.catalogItemsLookup;
+        var lookup = Instance.catalogItemsLookup; // throws without a service, even when there is no id
         if (itemId == null) return null;
         string id = trim ? itemId.Trim() : itemId;
         if (lookup.TryGetValue(id, out var found)) return found;
         foreach (var item in CatalogItems)
         {
+            // The exact id can still be here at the start: the lookup is empty until the catalogue has been filtered.
             bool isWanted = includeAbVariants ? IsItemABVariantOfBundle(item.ItemId, id) : item.ItemId == id;
             if (!isWanted) continue;
             if (!ignoreHidden || !CatalogFilterService.IsItemHidden(item)) return item;

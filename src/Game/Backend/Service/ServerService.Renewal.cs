@@ -33,7 +33,7 @@ public sealed partial class ServerService
         await Insist(() => service.ReFetchAllUserData());
     }
 
-    /// <summary>Marks the player as a developer on the backend, which decides whether they may.</summary>
+    /// <summary>Marks the player as a developer on the backend, which decides whether they may. The game itself never asks for it.</summary>
     public async Task FlagAsDevUser()
     {
         if (!Ready || !Server.Authentication.IsLoggedIn || User.IsDevUser) return;
@@ -41,6 +41,7 @@ public sealed partial class ServerService
         User.SetDeveloperUser();
     }
 
+    /// <summary>Nothing calls this yet.</summary>
     public Task MigrateUserSaveData() =>
         throw new NotSupportedException("User save version does not match the current one. We have not handled migrating user save data yet");
 
@@ -51,7 +52,7 @@ public sealed partial class ServerService
         if (!login.Successful)
         {
             EngineLog.Error($"Re-login failed, login result: {login.Successful}. Quitting App.");
-            App.Quit();
+            App.Quit(); // only a request: the player's data is still fetched
         }
         await Insist(async () =>
         {

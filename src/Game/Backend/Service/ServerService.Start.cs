@@ -51,8 +51,8 @@ public sealed partial class ServerService : IServiceAsync, IServicePriority, ILo
         var step = new StartupStepRecorder("PlayFab", "PlayFabLogin");
         server = new PlayFabServerAdapter(ReloginUserAfterTokenExpiry);
         _ = EmbeddedBackend.Current; // made first, so that a slip in its content ends the start instead of being tried again
-        await Insist(server.Initialise);
-        await Insist(PerformInitialLogin);
+        await Insist(server.Initialise); // signs in by device, to learn the versions
+        await Insist(PerformInitialLogin); // signs in the player, perhaps with another account
         step.SendComplete();
 
         step = new("PlayFab", "PlayFabFetchData");

@@ -9,6 +9,7 @@ public sealed partial class ServerService
     /// <summary>Hashes of the errors that were sent since the player's data was last fetched.</summary>
     readonly HashSet<int> existingErrors = [];
 
+    /// <summary>True to send no events. Nothing turns them off so far.</summary>
     public bool PlayFabTelemetryEventLoggingDisabled { get; set; }
 
     static PlayFabLoggingSettings Logging => QVServerSettings.Settings.PlayFabLoggingSettings;
@@ -29,7 +30,7 @@ public sealed partial class ServerService
         }
     }
 
-    /// <summary>Makes a few short lines of a trace whose frames read "A.B.Type:Method (arguments)". The frames of the log itself are left out.</summary>
+    /// <summary>Makes a few short lines of a trace whose frames read "A.B.Type:Method (arguments)". Methods with "Log" in their names are left out.</summary>
     public static string[] CompressStackTrace(string stackTrace, int maxLen = 500, int maxLines = 6)
     {
         var frames = stackTrace.Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries)

@@ -46,11 +46,12 @@ public sealed partial class ServerService : IServerService
     /// <summary>The server's time; the device's time when there is no backend.</summary>
     public DateTime ServerTimeUTCNow => server?.ServerTimeUTCNow ?? OutsideWorld.UtcNow;
 
+    /// <summary>Nothing sets or reads this.</summary>
     public string AssetVersion { get; set; } = "";
 
     public int SCPurchasableModifierIndex => unchecked((int)(IRemoteConfigService.Find(RemoteConfigKeys.PriceModifier)?.LongValue ?? 0));
 
-    /// <summary>The change to coin prices that a remote value chooses; 0 when none does.</summary>
+    /// <summary>The change to coin prices that a remote value chooses; 0 when none does. No price goes by it yet.</summary>
     public float SCPurchasableModifier
     {
         get

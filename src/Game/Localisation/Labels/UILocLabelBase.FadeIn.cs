@@ -1,6 +1,6 @@
 namespace Lumavale.Localisation;
 
-/// <summary>The fade-in of the text.</summary>
+/// <summary>The fade-in of the text. No label of the game uses it so far.</summary>
 public abstract partial class UILocLabelBase
 {
     /// <summary>Characters per second, for a label without <see cref="TextMeshEffects"/>.</summary>

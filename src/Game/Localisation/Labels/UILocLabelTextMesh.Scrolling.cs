@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Lumavale.Localisation;
 
-/// <summary>Scrolling. In languages that an author chooses, the text moves through its box in one line instead of breaking into several.</summary>
+/// <summary>
+/// Scrolling. In languages that an author chooses, the text moves through its box in one line instead of breaking into several. No label of the game does
+/// so yet.
+/// </summary>
 public sealed partial class UILocLabelTextMesh
 {
     static readonly AutoScrollSettings defaultScrollSettings = new();

@@ -38,6 +38,7 @@ public sealed class LocIDsToRowIDsInterpreter
         for (tableIndex = 0; tableIndex < LocManager.LocTablesCount; tableIndex++)
         {
             // A loaded table has replaced the built-in one with this number, whose rows are numbered differently.
+            // Only the built-in one has hash 0, the empty text.
             if (hash != 0 && hashValueToRowIdsPerLocStringsCSV.ContainsKey(tableIndex)) continue;
             if (LocIdsHelper.HashToRowsDictionaryReferences[tableIndex].TryGetValue(hash, out row)) return true;
         }

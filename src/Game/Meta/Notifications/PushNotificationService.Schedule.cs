@@ -77,6 +77,7 @@ public sealed partial class PushNotificationService
 
     public void ClearAllScheduledNotifications() => Centre.CancelAll();
 
+    /// <param name="_attachmentUrl">The path of a picture on this device.</param>
     public void ScheduleNotification(
         string _notificationId, DateTime _triggerTime, LocStruct _content, bool _showAppIconBadge, TimeSpan? _repeatInterval, string? _attachmentUrl)
     {

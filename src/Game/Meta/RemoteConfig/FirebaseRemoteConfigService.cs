@@ -56,7 +56,7 @@ public sealed class FirebaseRemoteConfigService : IRemoteConfigService, IService
         };
     }
 
-    /// <summary>Reports what the service needs to sort a new player into groups.</summary>
+    /// <summary>Reports what the service needs to sort a new player into groups. It replaces what the launch has reported before the login.</summary>
     public async Task SetInitialUserProperties()
     {
         var player = ServerService.User.UserData;

@@ -90,6 +90,7 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
 
     /// <summary>Shows the venue of the current wedding as the player has left it.</summary>
     /// <param name="showDecoration">False when the player leaves the venue, which then goes together with the present scene.</param>
+    /// <param name="hideOtherEnvironments">True to unload the others, too.</param>
     public async Task ShowCurrentWeddingEnvironment(bool showDecoration, bool hideOtherEnvironments)
     {
         if (!environmentLoadingEnabled) return;
@@ -107,6 +108,7 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
     }
 
     /// <summary>Shows a venue, and loads it if need be. After a load it has no decorations yet.</summary>
+    /// <param name="loadSynchronous">True to throw when the download fails, instead of asking the player to try again.</param>
     public async Task ShowEnvironmentAsync(string environmentId, bool forceReload, bool deactivateOtherEnvironments, bool loadSynchronous)
     {
         if (!environmentLoadingEnabled) return;
@@ -129,6 +131,7 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
         return Task.CompletedTask;
     }
 
+    /// <summary>Lets the game run without venues. Nothing asks for that so far.</summary>
     public void ToggleEnviornmentLoadingEnabled(bool enabled)
     {
         environmentLoadingEnabled = enabled;
@@ -186,7 +189,7 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
     // ---- Loading ----
 
     /// <summary>The venue's template, once its pictures are on the device.</summary>
-    /// <param name="synchronous">True to throw when the download fails, instead of asking the player to try again.</param>
+    /// <param name="synchronous">The same as for <see cref="ShowEnvironmentAsync"/>.</param>
     public async Task<EnvironmentScene> GetOrLoadEnvironment(string environmentId, bool synchronous = false)
     {
         var template = TemplateOf(environmentId);

@@ -178,8 +178,9 @@ public sealed partial class TaskService : Component, ITaskService, IServiceAsync
         var before = ServerService.User.Inventory!;
         await ServerService.User.SaveProgress(CompleteTask.FunctionName, request, AsyncCall.LoadingScreenType.None);
         if (Service.TryGet<IQVAnalyticsService>() is not { } analytics) return;
-        var spent = analytics.ProductCurrencyFromInventoryChange(before, ServerService.User.Inventory!);
-        analytics.RecordTransaction("sceneTask", "sceneTask", isSink: false, TransactionKind.TRADE, received: new AnalyticsProduct(), spent);
+        // The stars that were paid, and also the coins that the task has brought.
+        var traded = analytics.ProductCurrencyFromInventoryChange(before, ServerService.User.Inventory!);
+        analytics.RecordTransaction("sceneTask", "sceneTask", isSink: false, TransactionKind.TRADE, received: new AnalyticsProduct(), spent: traded);
     }
 
     DecorationItem RequireActiveDecoration() => ActiveDecoration ?? throw new InvalidOperationException("No active decoration found to play task animation!");

@@ -14,7 +14,7 @@ public sealed class QVAdSettings : Asset
 
     public int GetTotalDailyAdWatches(StoreSegmentNames segment) => Allowance(storeSegmentationAdSettings, segment);
 
-    /// <summary>True for new players in a band of levels, unless they paid for a continue before it.</summary>
+    /// <summary>True for new players in a band of levels, unless they paid for a continue before it. Both offers go by the extra turns' band.</summary>
     public bool UseAlternativeSettings(StoreSegmentNames segment)
     {
         if (segment != StoreSegmentNames.NewPlayers) return false;

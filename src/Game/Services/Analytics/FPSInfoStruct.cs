@@ -11,6 +11,7 @@ public struct FPSInfoStruct
     /// <summary>In real seconds, over about the last 33 frames.</summary>
     float averageFrameTime;
 
+    /// <summary>In game time, unlike the average.</summary>
     public readonly int CurrentFPS => RateOf(DeltaTimeThisFrame);
 
     public readonly int AverageFPS => RateOf(averageFrameTime);

@@ -32,7 +32,7 @@ public sealed partial class QVAnalyticsService : IQVAnalyticsService, IServiceAs
 
     public static string AnalyticsUserID => Reporting.Analytics.UserId;
 
-    /// <summary>False only when analytics has given this installation no id of its own.</summary>
+    /// <summary>False only when analytics has given this installation no id of its own. It doesn't tell whether the player has agreed.</summary>
     public static bool HasConsent => Service.TryGet<QVAnalyticsService>() == null || AnalyticsUserID != AnalyticsManager.DEFAULT_ADVERTISING_ID;
 
     public static string? FirebaseInstanceID { get; private set; }

@@ -182,6 +182,7 @@ public sealed class StoreManager : ComponentSingleton<StoreManager>
 
     async Task<bool> ProductPurchasedCallback(IAPProduct product, StoreOrder order, bool isRequested)
     {
+        // An order that comes again after a restart may have been applied already.
         bool isApplied = PurchaseRegister.HasProductBeenBought(product, order.ProductId);
         try
         {

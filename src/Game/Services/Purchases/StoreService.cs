@@ -104,6 +104,7 @@ public sealed class StoreService : Component, IServiceAsync
         // This includes bundles that are hidden now: the catalogue may show them later, and an order for one may still be open.
         foreach (var item in Service.Get<CatalogFilterService>().OriginalCatalog.Where(item => item.ItemClass == BundleClass))
         {
+            // A feature's own product gets the catalogue's id, too, and no rewards: the backend grants them.
             var product = builder.CustomProducts.GetValueOrDefault(item.ItemId) ?? new IAPProduct();
             product.GeneralProductId = item.ItemId;
             product.Rewards = [];

@@ -80,7 +80,7 @@ public sealed partial class LaunchAllExternalTools
             stamp = long.Parse(FirstLaunchTimeStamp());
         }
         hasAppPlatformFailed = true; // until the last line is reached
-        Reporting.AppPlatform.SetUserProperty("custom_first_open_a", text);
+        Reporting.AppPlatform.SetUserProperty("custom_first_open_a", text); // as it was stored, even if it is no number
         Reporting.AppPlatform.SetUserProperty("custom_first_open_b", text);
         Reporting.AppPlatform.SetUserProperty("custom_random_number", $"{Math.Abs(stamp % 100)}");
         await Wait.RealSeconds(.25f); // the platform needs a moment to take them in

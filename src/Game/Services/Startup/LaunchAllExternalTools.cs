@@ -32,6 +32,7 @@ public sealed partial class LaunchAllExternalTools : Component
 
     public StoredAdjustConfig AdjustConfig { get; set; } = new();
 
+    /// <summary>Only shown to developers: the adverts are started by their own service.</summary>
     public StoredMaxSdkConfig MaxConfig { get; set; } = new();
 
     public StoredQonversionConfig QonversionConfig { get; set; } = new();
@@ -110,7 +111,7 @@ public sealed partial class LaunchAllExternalTools : Component
         while (queue.TryDequeue(out var step)) await Run(step);
     }
 
-    /// <summary>Lets a caller go through the authored order step by step. False after the last step.</summary>
+    /// <summary>Lets a caller go through the authored order step by step, which the game doesn't. False after the last step.</summary>
     public bool GetNextStep(out Func<Task>? routine, out LaunchStep step)
     {
         bool hasNext = stepIterator < StepOrder.Length;
@@ -122,7 +123,7 @@ public sealed partial class LaunchAllExternalTools : Component
 
     public void ResetGetNextStep() => stepIterator = 0;
 
-    /// <summary>Launches in the usual order, whatever is authored; only the analytics step can be left out.</summary>
+    /// <summary>Launches in the usual order, whatever is authored; only the analytics step can be left out. The game doesn't launch like this.</summary>
     public Task SlowAutomaticLaunch(
         bool collectAnalyticsDataConsent, LaunchEnvironment launchEnvironment, bool? kidModeOverride = null, bool? reportUncaughtExceptionsAsFatal = null)
     {
@@ -132,7 +133,7 @@ public sealed partial class LaunchAllExternalTools : Component
 
     protected override void OnStart()
     {
-        FirstLaunchTimeStamp();
+        FirstLaunchTimeStamp(); // stores it
         if (LaunchOnStart) CustomAutomaticMethod(GenerateSteps()).Forget("Launching the outside services");
     }
 }

@@ -51,6 +51,7 @@ public sealed class MaxAdsService(MaxSdkSettings sdkSettings, IAdMediation? sdkP
         AdsCore.Logger.Log(this, "Shutdown complete.");
     }
 
+    /// <summary>True for every single type; false for several at once.</summary>
     public bool IsAdSupported(AdType type) => formats.ContainsKey(type);
 
     public bool IsAdAvailable(AdType type)

@@ -38,7 +38,7 @@ public sealed class AnalyticsDebugMenu : Component
         }
     }
 
-    /// <summary>The keys of the services are never shown: their lines stay empty.</summary>
+    /// <summary>The keys of the services are never shown: their lines stay empty. The adverts come from the game itself, so they have its version.</summary>
     void Open()
     {
         Menu.SetActive(true);

@@ -13,6 +13,7 @@ public sealed class AnalyticsManager : ComponentSingleton<AnalyticsManager>
 
     public bool autoInitialise = true;
 
+    /// <summary>Always the default, because no back end gives another.</summary>
     public static string UserId => DEFAULT_ADVERTISING_ID;
 
     public static string AdvertisingID { get; set; } = DEFAULT_ADVERTISING_ID;

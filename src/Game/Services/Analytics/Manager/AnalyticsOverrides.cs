@@ -1,6 +1,6 @@
 namespace Lumavale.Services;
 
-/// <summary>Decides which analytics systems get events, and under which names. It can be changed without a new build.</summary>
+/// <summary>Which analytics systems get the events of the <see cref="AnalyticsManager"/>, and under which names. The game's own events ignore it.</summary>
 [AssetSingleton("analytics/overrides", CreateDefaultAsset = true)]
 public sealed class AnalyticsOverrides : AssetSingleton<AnalyticsOverrides>
 {
