@@ -99,7 +99,6 @@ public class Match3Service : Component, IServiceAsync, IMatch3Service
         CurrentLevelShuffles = 0;
         endOfRoundTimer = 0;
         var board = BoardController ?? throw new InvalidOperationException("Board controller is null!");
-        board.BoardState.Moves.Shuffle -= OnShuffle;
         board.BoardState.Moves.Shuffle += OnShuffle;
         gameCancel = new();
         BoardUI!.RunGame(gameCancel.Token).Forget("The game on the board");

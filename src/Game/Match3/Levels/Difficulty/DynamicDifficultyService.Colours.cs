@@ -34,7 +34,7 @@ public sealed partial class DynamicDifficultyService
         spawner.BlockedSelfTileColour = colour;
         foreach (int side in new[] { -1, 1 })
         {
-            if (!spawners.TryGetValue(position + (side, 0), out var neighbour) || (neighbour.BlockedAdjacentTime != 0 && IsRecent(neighbour))) continue;
+            if (!spawners.TryGetValue(position + (side, 0), out var neighbour) || IsRecent(neighbour)) continue;
             neighbour.BlockedAdjacentTileColour = colour;
             neighbour.BlockedAdjacentTime = Time.Now;
         }
@@ -97,7 +97,7 @@ public sealed partial class DynamicDifficultyService
         public TileColour BlockedSelfTileColour = NoColour;
         public TileColour BlockedAdjacentTileColour = NoColour;
 
-        /// <summary>The time at which <see cref="BlockedAdjacentTileColour"/> was set, in seconds; 0 for never.</summary>
-        public double BlockedAdjacentTime;
+        /// <summary>The time at which <see cref="BlockedAdjacentTileColour"/> was set, in seconds.</summary>
+        public double BlockedAdjacentTime = double.NegativeInfinity;
     }
 }
