@@ -24,8 +24,9 @@ public sealed partial class BoardState
     {
         get
         {
-            bool isTickDue = mustTick || TickCount - lastFluxTick < 2;
-            if (isTickDue && !FirstTick) return false;
+            // A new board counts as resting until somebody ticks it.
+            bool isTickDue = !FirstTick && (mustTick || TickCount - lastFluxTick < 2);
+            if (isTickDue) return false;
             if (!Spawning.NoPendingSpawns || Animation.HasActiveTasks) return false;
             if (inFluxCounter != 0 || activeAnimations != 0 || MarkedHomingPositions.Count != 0) return false;
             return !AnyTileMoves() && !AnyCellMoves();
@@ -70,7 +71,7 @@ public sealed partial class BoardState
     public void Tick()
     {
         mustTick = false;
-        if (TickCount != lastFluxTick && AnyTileMoves()) lastFluxTick = TickCount;
+        if (AnyTileMoves()) lastFluxTick = TickCount;
         RepairPositions();
         ClearMatchedAndDestroyed();
         if (FirstTick) RunStartHooks();
@@ -186,6 +187,7 @@ public sealed partial class BoardState
         tile.Position = position;
     }
 
+    // A tile keeps its place until its animation ends, so that nothing falls into the picture. A cell goes at once, and its view plays on without it.
     void ClearMatchedAndDestroyed()
     {
         for (int slot = 0; slot < Tiles.Slots.Length; slot++)
@@ -202,7 +204,6 @@ public sealed partial class BoardState
     public void Clear(Tile tile)
     {
         tile.Remove();
-        tile.Claim(null);
         TileDestroyed?.Invoke(tile);
         foreach (var position in tile.Covered)
             if (Tiles.Contains(position) && Tiles[position] == tile) Tiles[position] = null;
@@ -230,7 +231,7 @@ public sealed partial class BoardState
     }
 
     // A hook may move its piece to a slot that the walk has not reached yet; MeetsFirst keeps it from being called again there. Tiles out of play are left out,
-    // because what they do would count for no goal.
+    // because what they do would count for no goal. Cells are not: they hold what falls into them.
     void RunTickHooks()
     {
         currentWalk++;
@@ -241,18 +242,20 @@ public sealed partial class BoardState
         for (int i = 0; i < UniqueArchetypesOnBoard.Count; i++) UniqueArchetypesOnBoard[i].OnBoardTick(this);
     }
 
+    // Runs twice for each move: in the first tick after it, and when the board comes to rest. Tiles have a hook for each time, cells one for both.
     void RunTurnHooks(bool immediate)
     {
         currentWalk++;
         foreach (var cell in AllCells) cell.CellArchetype.TellTurn(cell, this);
         foreach (var tile in AllTiles)
         {
-            if (!MeetsFirst(tile)) continue;
-            if (!immediate) tile.TileArchetype.OnTurn(tile, this);
-            else if (IsInPlay(tile.Position)) tile.TileArchetype.OnTurnImmediate(tile, this);
+            if (!IsInPlay(tile.Position) || !MeetsFirst(tile)) continue;
+            if (immediate) tile.TileArchetype.OnTurnImmediate(tile, this);
+            else tile.TileArchetype.OnTurn(tile, this);
         }
     }
 
+    // For hooks that must not run twice for a larger piece. All others run once for each of its slots, which does no harm.
     bool MeetsFirst(Tile tile)
     {
         if (tile.LastWalk == currentWalk) return false;
@@ -270,13 +273,14 @@ public sealed partial class BoardState
     void RunRestHooks()
     {
         foreach (var spawner in Spawners) spawner.SpawnerArchetype.OnBoardRest(spawner, this);
-        foreach (var cell in AllCells) cell.CellArchetype.OnRest(cell, this);
+        foreach (var cell in AllCells) cell.CellArchetype.OnRest(cell, this); // also out of play, where cells hold what has fallen into them
         if (!Moves.MoveMadeSinceLastRest) return;
 
         foreach (var cell in AllCells)
             if (IsInPlay(cell.BoardPosition)) cell.CellArchetype.OnRestAfterMove(cell, this);
         for (int i = 0; i < UniqueArchetypesOnBoard.Count; i++) UniqueArchetypesOnBoard[i].OnBoardRestAfterMove(this);
-        foreach (var cell in AllCells) cell.CellArchetype.OnRestAfterMoveLate(cell, this);
+        foreach (var cell in AllCells)
+            if (IsInPlay(cell.BoardPosition)) cell.CellArchetype.OnRestAfterMoveLate(cell, this);
         Moves.MoveMadeSinceLastRest = false;
         // The board ticks on, so that what these hooks have started is dealt with before the next rest.
         lastFluxTick = TickCount;

@@ -277,7 +277,6 @@ public sealed partial class BoardState
         var old = Tiles[position];
         var tile = factory.CreateTile(position, this);
         old?.Remove();
-        old?.Claim(null);
         tile.PreventFallSpawn = true;
         PlaceTile(tile);
         ForceBoardTickBeforeRest();
@@ -325,8 +324,8 @@ public sealed partial class BoardState
         }
     }
 
-    // The first row and column of a section are its border and not in play. So the default section begins one position before the board, unless the board fills
-    // the whole view.
+    // The first row and column of a section are its border and not in play. So the default section begins one position before the board. A board that fills the
+    // whole view leaves no room for that: its own first row and column are the border.
     LevelSection CreateDefaultSection()
     {
         var min = new BoardPosition(int.MaxValue, int.MaxValue);

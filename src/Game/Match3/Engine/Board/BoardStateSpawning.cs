@@ -35,7 +35,7 @@ public sealed class BoardStateSpawning(BoardState boardState)
             if (!HasRoom(tile)) continue;
             spawnQueue.RemoveAt(i);
             i--;
-            Place(tile, fallsInAnyCase: false);
+            Place(tile, comesOverEdge: false);
             hasPlacedAny = true;
         }
         if (!hasPlacedAny) tileSpawnsStalled = true;
@@ -49,7 +49,7 @@ public sealed class BoardStateSpawning(BoardState boardState)
             for (int y = 0; y < boardState.Tiles.Height; y++)
             {
                 if (FindSpawner((x, y)) is { } spawner)
-                    Place(spawner.SpawnerArchetype.Spawn(spawner, (x, y), boardState), fallsInAnyCase: true);
+                    Place(spawner.SpawnerArchetype.Spawn(spawner, (x, y), boardState), comesOverEdge: true);
             }
         }
     }
@@ -98,12 +98,13 @@ public sealed class BoardStateSpawning(BoardState boardState)
         return null;
     }
 
-    void Place(Tile tile, bool fallsInAnyCase)
+    // A tile that comes over the edge falls into its cell, and so lands even if it goes no further.
+    void Place(Tile tile, bool comesOverEdge)
     {
         boardState.PlaceTile(tile);
         tile.State = tile.TileArchetype.CanFall && boardState.Positioning.TileCanFall(tile) ? TileState.Falling : TileState.AtRest;
         tile.RunAnimation(
-            new(BoardAnimations.TileSpawned, tile), fallsInAnyCase || tile.State == TileState.Falling ? fallOnceShown : null, boardState);
+            new(BoardAnimations.TileSpawned, tile), comesOverEdge || tile.State == TileState.Falling ? fallOnceShown : null, boardState);
         tile.TileArchetype.OnSpawned(tile, boardState);
     }
 }

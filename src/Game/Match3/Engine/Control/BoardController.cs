@@ -114,7 +114,7 @@ public sealed partial class BoardController
         BoardState.Moves.LogMoveMade();
         UpdateBoard();
         if (!IgnoreTurnsNextMove) TurnsMade++;
-        QueueTurnHooks();
+        QueueTurnHooks(); // These run in the next tick, those of a tap in its own.
         return true;
     }
 

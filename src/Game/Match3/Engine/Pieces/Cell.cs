@@ -73,6 +73,7 @@ public class Cell
 
     public CoveredPositions Covered => new(Position.BoardPosition, Size);
 
+    /// <summary>Homing flyers prefer cells that need fewer hits.</summary>
     public int HomingTargetPriority => TilePriority.PRIORITY_HIGH - Health;
 
     public virtual int LayoutHash => Match3.LayoutHash.Combine(
@@ -115,9 +116,9 @@ public class Cell
     }
 
     /// <summary>Destroys the cell; a second call does nothing. The cell stays in its slots until the next tick clears it.</summary>
-    public void DestroyCell(BoardState? board)
+    public void DestroyCell(BoardState board)
     {
-        if (board == null || State == CellState.Destroyed) return;
+        if (State == CellState.Destroyed) return;
         State = CellState.Destroyed;
         var tile = board.Tiles[BoardPosition];
         CellArchetype.OnDestroyed(this, tile, board);
@@ -147,6 +148,7 @@ public class Cell
             }
             catch (Exception error)
             {
+                // The rule that waits for the end goes on all the same.
                 EngineLog.Exception(error, $"Animation {request.AnimType} of {this}");
             }
             StopTrackingAnimation();

@@ -81,6 +81,7 @@ public partial class Tile
 
     public bool CanSwap => !Frozen && !PreventSwap;
 
+    /// <summary>Homing flyers prefer tiles that need fewer hits.</summary>
     public int HealthHomingPriorty => TilePriority.PRIORITY_HIGH - SimaltaniousHomingTargets;
 
     public CoveredPositions Covered => new(Position, Size, InverseSpawnDirection);
@@ -112,10 +113,12 @@ public partial class Tile
 
     public bool IsAdjacent(BoardPosition position) => Position.IsNextTo(position);
 
-    /// <summary>Takes health, and destroys the tile when none is left. Does nothing while the tile can't be hurt.</summary>
-    public void Damage(int amount, BoardState? board, BoardPosition? damageSourcePosition = null, Tile? damageSource = null)
+    /// <summary>
+    /// Takes health, and destroys the tile when none is left. Does nothing while the tile can't be hurt. A destroyed tile still takes hits until it is cleared.
+    /// </summary>
+    public void Damage(int amount, BoardState board, BoardPosition? damageSourcePosition = null, Tile? damageSource = null)
     {
-        if (board == null || !CanBeDamaged(board)) return;
+        if (!CanBeDamaged(board)) return;
         Health -= amount;
         TileArchetype.OnDamaged(this, amount, board);
         board.OnTileDamaged(this, damageSource);
@@ -132,9 +135,9 @@ public partial class Tile
     }
 
     /// <summary>Tells the kind that the neighbour <paramref name="adjacentTile"/> was hit; by default that hurts this tile too.</summary>
-    public void DamageAdjacent(int amount, BoardState? board, Tile damageSource, Tile adjacentTile)
+    public void DamageAdjacent(int amount, BoardState board, Tile damageSource, Tile adjacentTile)
     {
-        if (board != null && CanBeDamaged(board)) TileArchetype.OnDamagedAdjacent(this, amount, board, damageSource, adjacentTile);
+        if (CanBeDamaged(board)) TileArchetype.OnDamagedAdjacent(this, amount, board, damageSource, adjacentTile);
     }
 
     /// <summary>Destroys the tile; a second call does nothing. The tile stays in its slot until a later tick clears it.</summary>
@@ -147,7 +150,9 @@ public partial class Tile
         RunAnimation(new(BoardAnimations.TileDestroyed, this, damageSource, damageSourcePosition ?? default), null, board);
     }
 
-    /// <summary>Called after the tile has moved out of <paramref name="previousPosition"/> into its new slot.</summary>
+    /// <summary>
+    /// Called after the tile has moved out of <paramref name="previousPosition"/> into its new slot. For a tile that has just come in, both are the same.
+    /// </summary>
     public void Fall(BoardPosition previousPosition, BoardState board)
     {
         if (!CanFall || State == TileState.Destroyed) return;
@@ -203,8 +208,10 @@ public partial class Tile
         Animating = false;
     }
 
+    /// <summary>Marks the tile as gone, and gives up the cell that was kept free for it.</summary>
     public void Remove()
     {
+        Claim(null);
         Removed = true;
         if (State != TileState.Matched) State = TileState.Destroyed;
     }

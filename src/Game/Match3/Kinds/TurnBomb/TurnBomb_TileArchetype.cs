@@ -11,7 +11,6 @@ public class TurnBomb_TileArchetype : StandardColour_Base_TileArchetype<TurnBomb
 
     protected override void OnTileTurn(TurnBomb_Tile tile, BoardState board)
     {
-        if (!board.IsInPlay(tile.Position)) return;
         tile.RemoveTurns(1);
         if (tile.RemainingTurns == 0)
         {
