@@ -164,6 +164,7 @@ public class OfflineMatch3API : BaseMatch3API
 
     protected static OfflinePlayerMatch3Data FromJson(string text) => JsonSerializer.Deserialize<OfflinePlayerMatch3Data>(text, format) ?? new();
 
+    /// <summary>Takes coins, though some refusals speak of hard currency (HC).</summary>
     void Pay(long price, string refusal)
     {
         if (Record.SCCount < price) throw new InvalidOperationException(refusal);

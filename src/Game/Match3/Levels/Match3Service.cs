@@ -108,7 +108,7 @@ public class Match3Service : Component, IServiceAsync, IMatch3Service
 
     public virtual void CreateLevelBoard(bool recordLevel = false)
     {
-        var level = levelService?.CurrentLevel ?? throw new InvalidOperationException("No level has been loaded via level service");
+        var level = levelService.CurrentLevel ?? throw new InvalidOperationException("No level has been loaded via level service");
         if (BoardContainer.Exists()) BoardContainer.Destroy();
         LevelCompleted = false;
         var view = new AnimatedBoardView(ViewLibrary.AnimationSettings);
@@ -128,7 +128,7 @@ public class Match3Service : Component, IServiceAsync, IMatch3Service
     public void CheckGameComplete()
     {
         if (BoardController is not { } board || BoardUI == null) return;
-        if (LevelCompleted || board.Level.TurnCount < 1) return;
+        if (LevelCompleted || board.Level.TurnCount < 1) return; // a level that gives no move is never over
         bool atRest = board.BoardState.HasSettled;
         bool looksFinished = AllGoalsDisplayingComplete || board.TurnsRemaining < 1;
         if (!looksFinished) endOfRoundTimer = 0;
@@ -137,7 +137,7 @@ public class Match3Service : Component, IServiceAsync, IMatch3Service
         bool isOver = board.GameState != Match3GameState.InProgress;
         bool hasWaitedEnough = atRest || Time.Now - endOfRoundTimer > EndOfRoundMaxTime;
         if (!isOver && !(looksFinished && hasWaitedEnough)) return;
-        if (!atRest) EngineLog.Warning($"Force ending game while in flux! ({levelService?.CurrentLevelIndex}) {board.BoardState.DescribeMotion()}");
+        if (!atRest) EngineLog.Warning($"Force ending game while in flux! ({levelService.CurrentLevelIndex}) {board.BoardState.DescribeMotion()}");
         string reason = isOver ? "Game state is no longer in progress" : "Goals are displaying as complete and board is at rest";
         EngineLog.Info("Completing game because: " + reason);
         EventManager.Fire(this, new Match3GameShouldEndEvent());
@@ -148,8 +148,8 @@ public class Match3Service : Component, IServiceAsync, IMatch3Service
     {
         gameCancel.Cancel();
         EventManager.Fire(this, new LevelEndedEvent(LevelCompleted, LevelActive));
-        var level = levelService?.CurrentLevel;
-        levelService?.UnloadLevel();
+        var level = levelService.CurrentLevel;
+        levelService.UnloadLevel();
         LevelActive = false;
         AssetLoader.UnloadAllAssets();
         BoardController?.EndGame();

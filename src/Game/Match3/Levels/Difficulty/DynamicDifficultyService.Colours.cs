@@ -34,6 +34,7 @@ public sealed partial class DynamicDifficultyService
         spawner.BlockedSelfTileColour = colour;
         foreach (int side in new[] { -1, 1 })
         {
+            // A neighbour avoids one colour at a time.
             if (!spawners.TryGetValue(position + (side, 0), out var neighbour) || IsRecent(neighbour)) continue;
             neighbour.BlockedAdjacentTileColour = colour;
             neighbour.BlockedAdjacentTime = Time.Now;
@@ -72,7 +73,7 @@ public sealed partial class DynamicDifficultyService
         return true;
     }
 
-    // Leaves out the colours that the next piece there must avoid. One colour is always left.
+    // Leaves out the colours that the spawn point's next piece must avoid. One colour is always left.
     void LeaveOutBlocked(SpawnerInfo spawner, AvailableColour[] colours)
     {
         int live = colours.Count(colour => colour.AmountAvailable > 0);
