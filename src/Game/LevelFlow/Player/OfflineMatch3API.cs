@@ -205,6 +205,8 @@ public class OfflineMatch3API : BaseMatch3API
 
         [JsonPropertyName(nameof(SCCount))] public uint SCCount { get; set; }
         [JsonPropertyName(nameof(MetaCurrencyCount))] public uint MetaCurrencyCount { get; set; }
+
+        /// <summary>One entry for each booster that is used by hand; only these come as a gift.</summary>
         public bool[] BoostersUnlocked { get; set; } = new bool[4];
 
         /// <summary>Unused, but a part of the stored record.</summary>

@@ -230,6 +230,7 @@ public partial class Tile
         var copy = (Tile)MemberwiseClone();
         if (TileParameters.Length > 0) copy.TileParameters = [.. TileParameters];
         copy.StopTrackingAnimation();
+        // The copied board numbers its steps and walks anew.
         copy.MovedInStep = 0;
         copy.BlockedInStep = 0;
         copy.LastWalk = 0;
