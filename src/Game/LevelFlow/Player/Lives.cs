@@ -95,7 +95,7 @@ public class Lives
     }
 
     /// <summary>Gives back the life that would have come back last. False when no life is due to come back.</summary>
-    public bool TryRechargeLife(DateTime utcNow = default) => Backend.PlayerData.Lives.TryRecharge(RechargeTimeStamps, utcNow == default ? UtcNow : utcNow);
+    public bool TryRechargeLife(DateTime utcNow = default) => PlayerData.Lives.TryRecharge(RechargeTimeStamps, utcNow == default ? UtcNow : utcNow);
 
     /// <summary>Gives the player exactly the maximum.</summary>
     public void ResetLives()

@@ -106,7 +106,7 @@ public sealed partial class GameSpecificMatch3Service
         powerUp.Hold(this, TileHold.InPlace);
         powerUp.PreventFallSpawn = true;
         board.Spawning.SpawnTile(powerUp);
-        EventManager.Fire(this, new EORStartedEvent()); // sent for each power-up, not only for the first
+        EventManager.Fire(this, new EORStartedEvent());
         EventManager.Fire(this, new EORTileSpawnedEvent());
     }
 

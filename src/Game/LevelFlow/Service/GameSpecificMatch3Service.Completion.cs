@@ -81,7 +81,7 @@ public sealed partial class GameSpecificMatch3Service
     /// <summary>A board that doesn't come to rest in time has not decided the round itself. Without moves it is lost.</summary>
     Match3GameState DecideRound(BoardController board) =>
         AllGoalsDisplayingComplete ? Match3GameState.GameWon
-        : board is { GameState: Match3GameState.InProgress, TurnsRemaining: <= 0 } ? Match3GameState.GameLost
+        : board is { GameState: Match3GameState.InProgress, TurnsRemaining: <= 0, BoardState.AtRest: false } ? Match3GameState.GameLost
         : board.GameState;
 
     void ReportWin(BoardController board)

@@ -146,7 +146,7 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
         SkipLevelComplete();
         SkipEOR();
         Boosters?.ClearEnabledBooster();
-        bool isPlayed = LevelActive && BoardController != null;
+        bool isPlayed = LevelActive && BoardController != null && levelService.CurrentLevel != null;
         if (isPlayed && !LevelCompleted && TurnsTaken > 0) CurrentLoseStreak++;
         EasyModeEnabled = false;
         return base.EndLevel();
@@ -167,7 +167,7 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
         var lives = player.Lives;
         bool isFree = lives.HasInfiniteLives || level.InfiniteTurns;
         int sparedLives = level.PreventLosingAllLives ? 1 : 0;
-        if (!isFree && lives.LifeCount > sparedLives)
+        if (!LifeConsumedForCurrentLevel && !isFree && lives.LifeCount > sparedLives)
         {
             LifeConsumedForCurrentLevel = true;
             lives.ConsumeLife();

@@ -99,6 +99,7 @@ public class Match3Service : Component, IServiceAsync, IMatch3Service
         CurrentLevelShuffles = 0;
         endOfRoundTimer = 0;
         var board = BoardController ?? throw new InvalidOperationException("Board controller is null!");
+        board.BoardState.Moves.Shuffle -= OnShuffle;
         board.BoardState.Moves.Shuffle += OnShuffle;
         gameCancel = new();
         BoardUI!.RunGame(gameCancel.Token).Forget("The game on the board");
@@ -108,7 +109,7 @@ public class Match3Service : Component, IServiceAsync, IMatch3Service
 
     public virtual void CreateLevelBoard(bool recordLevel = false)
     {
-        var level = levelService.CurrentLevel ?? throw new InvalidOperationException("No level has been loaded via level service");
+        var level = levelService?.CurrentLevel ?? throw new InvalidOperationException("No level has been loaded via level service");
         if (BoardContainer.Exists()) BoardContainer.Destroy();
         LevelCompleted = false;
         var view = new AnimatedBoardView(ViewLibrary.AnimationSettings);
@@ -137,7 +138,7 @@ public class Match3Service : Component, IServiceAsync, IMatch3Service
         bool isOver = board.GameState != Match3GameState.InProgress;
         bool hasWaitedEnough = atRest || Time.Now - endOfRoundTimer > EndOfRoundMaxTime;
         if (!isOver && !(looksFinished && hasWaitedEnough)) return;
-        if (!atRest) EngineLog.Warning($"Force ending game while in flux! ({levelService.CurrentLevelIndex}) {board.BoardState.DescribeMotion()}");
+        if (!atRest) EngineLog.Warning($"Force ending game while in flux! ({levelService?.CurrentLevelIndex}) {board.BoardState.DescribeMotion()}");
         string reason = isOver ? "Game state is no longer in progress" : "Goals are displaying as complete and board is at rest";
         EngineLog.Info("Completing game because: " + reason);
         EventManager.Fire(this, new Match3GameShouldEndEvent());
@@ -148,8 +149,8 @@ public class Match3Service : Component, IServiceAsync, IMatch3Service
     {
         gameCancel.Cancel();
         EventManager.Fire(this, new LevelEndedEvent(LevelCompleted, LevelActive));
-        var level = levelService.CurrentLevel;
-        levelService.UnloadLevel();
+        var level = levelService?.CurrentLevel;
+        levelService?.UnloadLevel();
         LevelActive = false;
         AssetLoader.UnloadAllAssets();
         BoardController?.EndGame();

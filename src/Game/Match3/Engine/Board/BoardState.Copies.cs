@@ -126,7 +126,6 @@ public sealed partial class BoardState
         return copies;
     }
 
-    // Whatever is not copied here begins anew, because nothing waits on a board that nobody sees.
     void CopyProgress(BoardState source)
     {
         TickCount = source.TickCount;

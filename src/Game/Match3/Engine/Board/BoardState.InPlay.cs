@@ -62,7 +62,7 @@ public sealed partial class BoardState
     OccupiedSlots<T> InPlay<T>(T?[] slots, int layers) where T : class
     {
         var (first, last) = PlayArea;
-        int rows = last.Y - first.Y + 1;
+        int rows = Math.Max(0, last.Y - first.Y + 1);
         int columns = last.X - first.X + 1;
         return new(slots, (first.X * Tiles.Height + first.Y) * layers, length: rows * layers, stride: Tiles.Height * layers, runs: columns);
     }

@@ -24,7 +24,7 @@ public sealed partial class BoardState
     {
         get
         {
-            // A new board counts as resting until somebody ticks it.
+            // A new board can rest before its first tick.
             bool isTickDue = !FirstTick && (mustTick || TickCount - lastFluxTick < 2);
             if (isTickDue) return false;
             if (!Spawning.NoPendingSpawns || Animation.HasActiveTasks) return false;
@@ -187,7 +187,7 @@ public sealed partial class BoardState
         tile.Position = position;
     }
 
-    // A tile keeps its place until its animation ends, so that nothing falls into the picture. A cell goes at once, and its view plays on without it.
+    // A tile keeps its place until its animation ends, so that nothing falls into the picture; a cell goes at once.
     void ClearMatchedAndDestroyed()
     {
         for (int slot = 0; slot < Tiles.Slots.Length; slot++)
@@ -204,6 +204,7 @@ public sealed partial class BoardState
     public void Clear(Tile tile)
     {
         tile.Remove();
+        tile.Claim(null);
         TileDestroyed?.Invoke(tile);
         foreach (var position in tile.Covered)
             if (Tiles.Contains(position) && Tiles[position] == tile) Tiles[position] = null;
@@ -242,20 +243,20 @@ public sealed partial class BoardState
         for (int i = 0; i < UniqueArchetypesOnBoard.Count; i++) UniqueArchetypesOnBoard[i].OnBoardTick(this);
     }
 
-    // Runs twice for each move: in the first tick after it, and when the board comes to rest. Tiles have a hook for each time, cells one for both.
+    // Runs twice for each move: in the first tick after it, for tiles in play only, and when the board comes to rest, for all tiles.
     void RunTurnHooks(bool immediate)
     {
         currentWalk++;
         foreach (var cell in AllCells) cell.CellArchetype.TellTurn(cell, this);
         foreach (var tile in AllTiles)
         {
-            if (!IsInPlay(tile.Position) || !MeetsFirst(tile)) continue;
-            if (immediate) tile.TileArchetype.OnTurnImmediate(tile, this);
-            else tile.TileArchetype.OnTurn(tile, this);
+            if (!MeetsFirst(tile)) continue;
+            if (!immediate) tile.TileArchetype.OnTurn(tile, this);
+            else if (IsInPlay(tile.Position)) tile.TileArchetype.OnTurnImmediate(tile, this);
         }
     }
 
-    // For hooks that must not run twice for a larger piece. All others run once for each of its slots, which does no harm.
+    // For hooks that run once for a larger piece; all others run once for each of its slots.
     bool MeetsFirst(Tile tile)
     {
         if (tile.LastWalk == currentWalk) return false;
@@ -279,8 +280,7 @@ public sealed partial class BoardState
         foreach (var cell in AllCells)
             if (IsInPlay(cell.BoardPosition)) cell.CellArchetype.OnRestAfterMove(cell, this);
         for (int i = 0; i < UniqueArchetypesOnBoard.Count; i++) UniqueArchetypesOnBoard[i].OnBoardRestAfterMove(this);
-        foreach (var cell in AllCells)
-            if (IsInPlay(cell.BoardPosition)) cell.CellArchetype.OnRestAfterMoveLate(cell, this);
+        foreach (var cell in AllCells) cell.CellArchetype.OnRestAfterMoveLate(cell, this);
         Moves.MoveMadeSinceLastRest = false;
         // The board ticks on, so that what these hooks have started is dealt with before the next rest.
         lastFluxTick = TickCount;

@@ -277,6 +277,7 @@ public sealed partial class BoardState
         var old = Tiles[position];
         var tile = factory.CreateTile(position, this);
         old?.Remove();
+        old?.Claim(null);
         tile.PreventFallSpawn = true;
         PlaceTile(tile);
         ForceBoardTickBeforeRest();

@@ -32,12 +32,12 @@ public sealed partial class BoardStatePositioning
     {
         finalPosition = BoardPosition.None;
         if (tile.StepsFallen > tiles.Slots.Length) return BoardPosition.None;
+        var straight = GetFallDownPosition(tile, out finalPosition, checkMoved);
         if (cells[tile.Position.X, tile.Position.Y, 0] == null)
         {
             EngineLog.Error($"Tile is not on a cell! {tile.TileArchetype.Name} at {tile.Position}");
             return BoardPosition.None;
         }
-        var straight = GetFallDownPosition(tile, out finalPosition, checkMoved);
         if (straight != BoardPosition.None)
         {
             // A claimed cell is kept free from other tiles, but not from those that come through fall-through cells.
@@ -134,11 +134,11 @@ public sealed partial class BoardStatePositioning
         var to = from + down + (right ? toRight : new BoardPosition(-toRight.X, -toRight.Y));
 
         if (!CachedCell(to).AllowTiles || !CellIsVacant(to, checkMoved) || IsClaimed(to, tile)) return BoardPosition.None;
-        // The tile slides through the middle of four cells. A wall between any two of them stops it.
-        var first = new BoardPosition(to.X, from.Y);
-        var second = new BoardPosition(from.X, to.Y);
-        if (IsWallBetweenPositions(to, first) || IsWallBetweenPositions(to, second)) return BoardPosition.None;
-        if (IsWallBetweenPositions(from, first) || IsWallBetweenPositions(from, second)) return BoardPosition.None;
+        // The tile slides between four cells, and a wall between any two neighbours of them stops it.
+        var beside = new BoardPosition(to.X, from.Y);
+        var below = new BoardPosition(from.X, to.Y);
+        if (IsWallBetweenPositions(to, beside) || IsWallBetweenPositions(to, below)) return BoardPosition.None;
+        if (IsWallBetweenPositions(from, beside) || IsWallBetweenPositions(from, below)) return BoardPosition.None;
         return ColumnHasFallingTiles(to) ? BoardPosition.None : to;
     }
 

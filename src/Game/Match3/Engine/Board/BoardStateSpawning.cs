@@ -35,7 +35,7 @@ public sealed class BoardStateSpawning(BoardState boardState)
             if (!HasRoom(tile)) continue;
             spawnQueue.RemoveAt(i);
             i--;
-            Place(tile, comesOverEdge: false);
+            Place(tile, fallsInAnyCase: false);
             hasPlacedAny = true;
         }
         if (!hasPlacedAny) tileSpawnsStalled = true;
@@ -49,7 +49,7 @@ public sealed class BoardStateSpawning(BoardState boardState)
             for (int y = 0; y < boardState.Tiles.Height; y++)
             {
                 if (FindSpawner((x, y)) is { } spawner)
-                    Place(spawner.SpawnerArchetype.Spawn(spawner, (x, y), boardState), comesOverEdge: true);
+                    Place(spawner.SpawnerArchetype.Spawn(spawner, (x, y), boardState), fallsInAnyCase: true);
             }
         }
     }
@@ -98,13 +98,13 @@ public sealed class BoardStateSpawning(BoardState boardState)
         return null;
     }
 
-    // A tile that comes over the edge falls into its cell, and so lands even if it goes no further.
-    void Place(Tile tile, bool comesOverEdge)
+    // A spawner's tile falls in any case, so that it lands even if it goes no further.
+    void Place(Tile tile, bool fallsInAnyCase)
     {
         boardState.PlaceTile(tile);
         tile.State = tile.TileArchetype.CanFall && boardState.Positioning.TileCanFall(tile) ? TileState.Falling : TileState.AtRest;
         tile.RunAnimation(
-            new(BoardAnimations.TileSpawned, tile), comesOverEdge || tile.State == TileState.Falling ? fallOnceShown : null, boardState);
+            new(BoardAnimations.TileSpawned, tile), fallsInAnyCase || tile.State == TileState.Falling ? fallOnceShown : null, boardState);
         tile.TileArchetype.OnSpawned(tile, boardState);
     }
 }

@@ -18,7 +18,7 @@ public sealed class HomingTarget(BoardPosition position, Tile? tile) : IEquatabl
 
     public override bool Equals(object? obj) => Equals(obj as HomingTarget);
 
-    public override int GetHashCode() => LayoutHash.Of(TargetPos);
+    public override int GetHashCode() => TargetTile == null ? 0 : unchecked(LayoutHash.Of(TargetPos) * 31 + (int)TargetTile.TileId);
 
     public override string ToString() => $"{nameof(HomingTarget)}, ({TargetPos}, target tile: {TargetTile?.ToString() ?? "NULL"})";
 }

@@ -5,7 +5,6 @@ namespace Lumavale.Match3;
 /// </summary>
 public abstract class BaseCellArchetype : BaseArchetype
 {
-    // While all cells have the same value, it changes no order.
     protected BaseCellArchetype() => HomingTargetPriority = 1;
 
     /// <summary>True when the cell can hold a tile.</summary>

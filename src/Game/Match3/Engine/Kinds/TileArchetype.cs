@@ -58,7 +58,7 @@ public abstract class TileArchetype<T> : BaseTileArchetype where T : Tile
     protected virtual void OnTileDamagedAdjacent(T tile, int amount, BoardState board, Tile damageSource, Tile adjacentTile) =>
         tile.Damage(amount, board, damageSource.Position, damageSource);
 
-    /// <summary>Called when the board comes to rest after a move, for tiles in play.</summary>
+    /// <summary>Called when the board comes to rest after a move, also for tiles out of play.</summary>
     protected virtual void OnTileTurn(T tile, BoardState board) { }
 
     /// <summary>Called in the first tick after a move, for tiles in play.</summary>

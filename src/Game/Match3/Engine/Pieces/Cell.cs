@@ -116,9 +116,9 @@ public class Cell
     }
 
     /// <summary>Destroys the cell; a second call does nothing. The cell stays in its slots until the next tick clears it.</summary>
-    public void DestroyCell(BoardState board)
+    public void DestroyCell(BoardState? board)
     {
-        if (State == CellState.Destroyed) return;
+        if (board == null || State == CellState.Destroyed) return;
         State = CellState.Destroyed;
         var tile = board.Tiles[BoardPosition];
         CellArchetype.OnDestroyed(this, tile, board);

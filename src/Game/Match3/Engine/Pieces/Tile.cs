@@ -116,9 +116,9 @@ public partial class Tile
     /// <summary>
     /// Takes health, and destroys the tile when none is left. Does nothing while the tile can't be hurt. A destroyed tile still takes hits until it is cleared.
     /// </summary>
-    public void Damage(int amount, BoardState board, BoardPosition? damageSourcePosition = null, Tile? damageSource = null)
+    public void Damage(int amount, BoardState? board, BoardPosition? damageSourcePosition = null, Tile? damageSource = null)
     {
-        if (!CanBeDamaged(board)) return;
+        if (board == null || !CanBeDamaged(board)) return;
         Health -= amount;
         TileArchetype.OnDamaged(this, amount, board);
         board.OnTileDamaged(this, damageSource);
@@ -135,9 +135,9 @@ public partial class Tile
     }
 
     /// <summary>Tells the kind that the neighbour <paramref name="adjacentTile"/> was hit; by default that hurts this tile too.</summary>
-    public void DamageAdjacent(int amount, BoardState board, Tile damageSource, Tile adjacentTile)
+    public void DamageAdjacent(int amount, BoardState? board, Tile damageSource, Tile adjacentTile)
     {
-        if (CanBeDamaged(board)) TileArchetype.OnDamagedAdjacent(this, amount, board, damageSource, adjacentTile);
+        if (board != null && CanBeDamaged(board)) TileArchetype.OnDamagedAdjacent(this, amount, board, damageSource, adjacentTile);
     }
 
     /// <summary>Destroys the tile; a second call does nothing. The tile stays in its slot until a later tick clears it.</summary>
@@ -208,10 +208,8 @@ public partial class Tile
         Animating = false;
     }
 
-    /// <summary>Marks the tile as gone, and gives up the cell that was kept free for it.</summary>
     public void Remove()
     {
-        Claim(null);
         Removed = true;
         if (State != TileState.Matched) State = TileState.Destroyed;
     }

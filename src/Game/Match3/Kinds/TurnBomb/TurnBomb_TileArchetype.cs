@@ -11,6 +11,7 @@ public class TurnBomb_TileArchetype : StandardColour_Base_TileArchetype<TurnBomb
 
     protected override void OnTileTurn(TurnBomb_Tile tile, BoardState board)
     {
+        if (!board.IsInPlay(tile.Position)) return;
         tile.RemoveTurns(1);
         if (tile.RemainingTurns == 0)
         {

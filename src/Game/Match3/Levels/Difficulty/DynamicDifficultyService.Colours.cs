@@ -34,8 +34,7 @@ public sealed partial class DynamicDifficultyService
         spawner.BlockedSelfTileColour = colour;
         foreach (int side in new[] { -1, 1 })
         {
-            // A neighbour avoids one colour at a time.
-            if (!spawners.TryGetValue(position + (side, 0), out var neighbour) || IsRecent(neighbour)) continue;
+            if (!spawners.TryGetValue(position + (side, 0), out var neighbour) || (neighbour.BlockedAdjacentTime != 0 && IsRecent(neighbour))) continue;
             neighbour.BlockedAdjacentTileColour = colour;
             neighbour.BlockedAdjacentTime = Time.Now;
         }
@@ -98,7 +97,7 @@ public sealed partial class DynamicDifficultyService
         public TileColour BlockedSelfTileColour = NoColour;
         public TileColour BlockedAdjacentTileColour = NoColour;
 
-        /// <summary>The time at which <see cref="BlockedAdjacentTileColour"/> was set, in seconds.</summary>
-        public double BlockedAdjacentTime = double.NegativeInfinity;
+        /// <summary>The time at which <see cref="BlockedAdjacentTileColour"/> was set, in seconds; 0 for never.</summary>
+        public double BlockedAdjacentTime;
     }
 }

@@ -42,12 +42,12 @@ public abstract class Goal
 
     public virtual void CollectCell(Cell cell) { }
 
-    public virtual void OnTileMatched(Tile tile, TileMatch match) => GetTargetOfRemoved(tile)?.Count(tile);
+    public virtual void OnTileMatched(Tile tile, TileMatch match) => CheckCollectTile(tile);
 
     /// <summary>Called when the tile was taken off the board. A matched tile has been counted already.</summary>
     public virtual void OnTileDestroyed(Tile tile)
     {
-        if (tile.State != TileState.Matched) GetTargetOfRemoved(tile)?.Count(tile);
+        if (tile.State != TileState.Matched) CheckCollectTile(tile);
     }
 
     public virtual void OnTileDamaged(Tile tile) { }
@@ -68,9 +68,7 @@ public abstract class Goal
 
     public abstract void InstantlyCompleteGoal();
 
-    /// <summary>
-    /// True when each target has its count. Pieces that are still hidden are not waited for: another goal must keep the level open until they are on the board.
-    /// </summary>
+    /// <summary>True when each target has its count. Pieces that are still hidden are not waited for.</summary>
     public bool GoalCompete()
     {
         foreach (var target in GetTargets())
@@ -123,5 +121,11 @@ public abstract class Goal
         var goal = LevelFileClasses.Create<Goal>(data.ReadStringCache(stream), "Unable to find goal type ", "Unable to create goal of type ");
         goal.DeserializeBinary(stream, data);
         return goal;
+    }
+
+    /// <summary>Counts a tile that is matched or taken off the board. Throws before <see cref="OnLevelStart"/>, because <see cref="GetTargets"/> does.</summary>
+    void CheckCollectTile(Tile tile)
+    {
+        if (GetTargets().Length > 0) GetTargetOfRemoved(tile)?.Count(tile);
     }
 }

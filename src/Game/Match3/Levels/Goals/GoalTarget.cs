@@ -33,7 +33,11 @@ public class GoalTarget(Goal goal, IGoalTargetObject targetObject, int targetCou
     }
 
     /// <summary>Asks for more pieces. With <paramref name="removeFromHiddenCount"/> they were among the hidden ones.</summary>
-    public void AddToTargetCount(int amount, bool removeFromHiddenCount) => Reveal(hidden: removeFromHiddenCount ? amount : 0, appeared: amount);
+    public void AddToTargetCount(int amount, bool removeFromHiddenCount)
+    {
+        TargetCount += amount;
+        if (removeFromHiddenCount) HiddenTargetCount = Math.Max(0, HiddenTargetCount - amount);
+    }
 
     /// <summary>
     /// Takes <paramref name="hidden"/> pieces out of the hidden ones. <paramref name="appeared"/> of them have come to the board; the others never will.

@@ -168,7 +168,7 @@ public sealed partial class Match3Level : BaseLoadableMatch3Asset
             var max = level.Cells[0].Position;
             foreach (var cell in level.Cells) Include(cell.Position);
             foreach (var tile in level.Tiles) Include(new(tile.Position, min.Layer));
-            foreach (var wall in level.Walls) Include(new(wall.Position, min.Layer));
+            foreach (var wall in level.Walls) Include(new(wall.Position, 0));
             bool hasIce = Array.Exists(level.Cells, cell => cell.Cell is Ice_CellFactory);
             if (hasIce) max = max with { Layer = max.Layer + 1 };
             foreach (var tile in level.Tiles)

@@ -12,8 +12,11 @@ public sealed class DropGravityCollectable_Condition : SectionProgressionConditi
         var board = controller.BoardState;
         int droppedCount = 0;
         int bottom = board.PlayArea.Last.Y;
-        foreach (var tile in board.AllTiles)
-            if (IsCollectable(tile) && HasDropped(board, tile.Position, bottom)) droppedCount++;
+        for (int slot = 0; slot < board.Tiles.Slots.Length; slot++)
+        {
+            if (board.Tiles.Slots[slot] is { } tile && IsCollectable(tile) && HasDropped(board, board.Tiles.PositionOf(slot).X, tile.Position.Y, bottom))
+                droppedCount++;
+        }
         return droppedCount >= DropCount;
     }
 
@@ -42,10 +45,10 @@ public sealed class DropGravityCollectable_Condition : SectionProgressionConditi
     public override void DeserializeBinary(Stream stream, BinarySerializeData data) => DropCount = MemoryStreamHelper.ReadInt32(stream);
 
     // True on the bottom row, below it, or on a pile of collectables that stands there.
-    static bool HasDropped(BoardState board, BoardPosition position, int bottom)
+    static bool HasDropped(BoardState board, int x, int y, int bottom)
     {
-        for (int below = position.Y + 1; below <= bottom; below++)
-            if (!board.Positioning.TryGetTileAtPosition((position.X, below), out var tile) || !IsCollectable(tile)) return false;
+        for (int below = y + 1; below <= bottom; below++)
+            if (!board.Positioning.TryGetTileAtPosition((x, below), out var tile) || !IsCollectable(tile)) return false;
         return true;
     }
 

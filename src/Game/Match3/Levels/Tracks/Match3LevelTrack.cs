@@ -29,7 +29,10 @@ public class Match3LevelTrack : Match3AssetImporter
     public virtual string GetMatch3LevelAssetID(int levelID) =>
         levelID >= 1 && levelID <= LevelCount ? LevelCacheList[levelID - 1].LevelAssetGUID : throw new InvalidOperationException("Level doesn't exist.");
 
-    public virtual LevelCache? GetLevelCacheFromLevelID(int levelID) => LevelCacheList.Find(level => level.LevelID == levelID);
+    public virtual LevelCache? GetLevelCacheFromLevelID(int levelID) =>
+        levelID >= 1 && levelID <= LevelCount && LevelCacheList[levelID - 1].LevelID == levelID
+            ? LevelCacheList[levelID - 1]
+            : LevelCacheList.Find(level => level.LevelID == levelID);
 
     public virtual LevelCache? GetLevelCacheFromLevelName(string levelName) => LevelCacheList.Find(level => level.LevelAssetName == levelName);
 
