@@ -21,7 +21,7 @@ public sealed class CascadeEventRewardTier
 
     public void ShowOn(UI_RewardFlyout display)
     {
-        if (customRewardSprite != null) display.SetupCustomSprite(customRewardSprite, 0);
+        if (customRewardSprite != null) display.SetupCustomSprite(customRewardSprite, amount: 0);
         else display.SetupFromItems(_withQuantifier: true, rewards);
     }
 }

@@ -51,8 +51,8 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
             if (!EventEnabled || !CanShowEvent) return null;
             if (Record.EventIsActive) return Record.CascadeTarget;
             if (!HasActiveSchedule) return null;
-            bool isFirstAtOnce = CanStartFirstInstanceImmediately && Record.StartedEvents == 0;
-            bool isHoming = !isFirstAtOnce && GetFirstActiveSchedule()?.CascadeTarget == CascadeEventTargetType.HomingTile;
+            // An instance that starts at once always counts diamonds.
+            bool isHoming = !MayStartAtOnce && GetFirstActiveSchedule()?.CascadeTarget == CascadeEventTargetType.HomingTile;
             // The two targets take turns.
             bool showsHoming = IsEventLocked ? isHoming : !isHoming;
             return showsHoming ? CascadeEventTargetType.HomingTile : CascadeEventTargetType.BlueDiamondTile;
@@ -245,8 +245,8 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
     async Task StartEventAutoEnd()
     {
         int watcher = ++endWatchers;
-        var end = Record.EventEndDateTime;
         if (!Record.EventIsActive) return;
+        var end = Record.EventEndDateTime;
         await Wait.Until(() => watcher != endWatchers || Now >= end);
         if (watcher == endWatchers) EventManager.Fire(this, new CascadeCanRefreshEvent("", 0));
     }

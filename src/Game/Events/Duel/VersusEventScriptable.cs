@@ -47,7 +47,7 @@ public sealed partial class VersusEventScriptable
         }
     }
 
-    /// <summary>Decides who the opponent is. It is the same on every device for one player and duel.</summary>
+    /// <summary>Decides who the opponent is. It is the same on every device for one player and duel. The factors are arbitrary.</summary>
     public int FakePlayerSeed =>
         Data.EventRepeatID * 678478 + Data.StartedCompetitions * 2343727 + HashOf(PlayFabAuthenticationAdapter.PlayerMasterID) + 34128736;
 
@@ -75,7 +75,7 @@ public sealed partial class VersusEventScriptable
         get
         {
             if (!EventEnabled) return EventStates.Disabled;
-            if (!Data.EventIsActive) return HasActiveSchedule && CanStartEvent() ? EventStates.CanStart : EventStates.Disabled;
+            if (!Data.EventIsActive) return CanStartEvent() ? EventStates.CanStart : EventStates.Disabled;
             if (Data.HasStartedCompetition)
             {
                 if (!IsCompetitionOver) return EventStates.Active;
@@ -112,6 +112,7 @@ public sealed partial class VersusEventScriptable
     public override bool CanStartEvent()
     {
         if (!IsUnlocked || RealtimeEventService.Find<PartyQuestScriptable>() is { HasIncompleteFTUE: true }) return false;
+        // Where the first instance may start at once, later ones start however little time is left.
         bool needsNoTimeLeft = CanStartFirstInstanceImmediately && Data.StartedEvents != 0;
         return (needsNoTimeLeft || HasScheduleWithTimeLeft) && base.CanStartEvent();
     }
@@ -188,6 +189,7 @@ public sealed partial class VersusEventScriptable
     /// <summary>Keeps the screen from inviting to a duel by itself again before the next level.</summary>
     public void TriggerHubVisit() => lastHubVisit = FSM_HubWorld.MainMenuPanel.HubVisitCounter;
 
+    /// <summary>Saves the record as <see cref="EnableAutomaticSaving"/> says; it isn't queued.</summary>
     public void TriggerSaveQueue() => AutomaticSaveEventData();
 
     public Task<bool> RefreshEvent() => Task.FromResult(false);

@@ -121,6 +121,7 @@ public sealed partial class QVRealtimeEventService : RealtimeEventService, IServ
     static void Prefetch()
     {
         var watch = Stopwatch.StartNew();
+        // Otherwise the first save would hold up its frame.
         JsonHelper.Prepare(
             typeof(EventPlayerData), typeof(EventSummary), typeof(EventTimers), typeof(EventWallet),
             typeof(Dictionary<string, int>), typeof(Dictionary<string, object>));

@@ -47,7 +47,7 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule>
         string player = SignedIn;
         lastClaim = RunClaim(async () =>
         {
-            await Task.WhenAny(earlier);
+            await Task.WhenAny(earlier); // An earlier claim that fails doesn't stop this one.
             if (player != SignedIn) throw new OperationCanceledException(PlayFabServerAdapter.OtherPlayerError);
             await claim();
         });

@@ -43,6 +43,9 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule> : 
 
     public override bool HasActiveSchedule => Array.Exists(eventSchedules, schedule => schedule.IsScheduleActive) || MayStartAtOnce;
 
+    /// <summary>True before a first instance that needs no schedule.</summary>
+    public bool MayStartAtOnce => CanStartFirstInstanceImmediately && PlayerEventData.StartedEvents == 0;
+
     protected static DateTime Now => RealtimeEventService.CurrentUTCDateTimeInternal;
 
     protected static BaseIRealtimeEventSaver EventSaver =>
@@ -57,8 +60,6 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule> : 
     /// <summary>True when the next instance could have begun already.</summary>
     protected bool HoldsUpAnother =>
         Array.Exists(eventSchedules, schedule => schedule.IsScheduleActive && schedule.StartDate >= PlayerEventData.EventEndDateTime);
-
-    bool MayStartAtOnce => CanStartFirstInstanceImmediately && PlayerEventData.StartedEvents == 0;
 
     public override void InitializeEvent()
     {

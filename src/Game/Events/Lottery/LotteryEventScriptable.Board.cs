@@ -46,6 +46,7 @@ public sealed partial class LotteryEventScriptable
     {
         var letters = CurrentWordData.LetterData.GroupBy(letter => letter.Letter)
             .SelectMany(copies => copies.All(IsFound) ? copies : copies.Where(letter => !IsFound(letter)).OrderBy(letter => letter.GetLetterIndex).Take(1));
+        // Their order decides which of them a drawn number finds.
         var candidates = letters.Concat<IILotteryEventTileData>(ImageData).OrderBy(each => each.Probability).ToList();
         // The record keeps the seed: a player who closes the game before a find is saved finds the same again.
         var luck = RandomStream.FromSeed(Record.Luck == 0 ? (uint)Chance.Range(1, int.MaxValue) : Record.Luck);
@@ -61,7 +62,7 @@ public sealed partial class LotteryEventScriptable
                 return true;
             }
         }
-        tile = null;
+        tile = null; // Only a rounding error leads here. The next tap draws again.
         return false;
     }
 

@@ -90,6 +90,7 @@ public sealed partial class LotteryEventScriptable : GenericScheduledEvent<Lotte
     {
         // The backend changes nothing in this record, so its answers are only logged.
         User.CustomUpdaterCallbacks[ResponseKey] = json => EngineLog.Info($"[{nameof(LotteryEventScriptable)}] DISABLED: UpdateLotteryEventData: {json}");
+        // The base ends a misdated instance. Its tokens mustn't lapse.
         if (IsMisdated) Record.CarriedTokens = Record.LotteryEventTokens;
         base.InitializeEvent();
         if (Record.ForceShowPromoPopupValue < ForceShowPromoPopupValue) Record.HasSeenPromoPopup = false;

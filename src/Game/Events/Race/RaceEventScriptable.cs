@@ -73,7 +73,7 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
     {
         get
         {
-            if (!IsRunning) return EventEnabled && HasActiveSchedule && CanStartEvent() ? EventStates.CanStart : EventStates.Disabled;
+            if (!IsRunning) return EventEnabled && CanStartEvent() ? EventStates.CanStart : EventStates.Disabled;
             bool isLate = MinutesLeft < minutesBeforeEndStart;
             if (!Data.HasStartedEvent) return isLate ? EventStates.ShouldEnd : EventStates.CanStart;
             if (HasWonEvent) return EventStates.Claim;
@@ -140,12 +140,7 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
         OnCompetitionStarted?.Invoke();
     }
 
-    public override bool CanStartEvent()
-    {
-        if (!IsUnlocked) return false;
-        bool isFirstAtOnce = CanStartFirstInstanceImmediately && Data.StartedEvents == 0;
-        return (isFirstAtOnce || HasScheduleWithTimeLeft) && base.CanStartEvent();
-    }
+    public override bool CanStartEvent() => IsUnlocked && (MayStartAtOnce || HasScheduleWithTimeLeft);
 
     /// <summary>Takes all racers back to the start.</summary>
     public void ResetEvent(bool start)
@@ -159,6 +154,7 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
 
     public override void UpdateFromSchedule(RaceEventSchedule schedule)
     {
+        // The colour belongs to the theme so far; that of a new theme comes with the next call.
         if (CurrentThemeInfo is { } theme) Data.RequiredColour = theme.RequiredColour;
         base.UpdateFromSchedule(schedule);
     }

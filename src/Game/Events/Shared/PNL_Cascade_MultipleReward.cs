@@ -11,14 +11,12 @@ public sealed class PNL_Cascade_MultipleReward : UIPanel_Validated, IPrizePopup
     public required UIGroup rewardCanvasGroup;
     public UILocLabelTextMesh? titleText;
 
-    List<Reward> currentRewardsCollated = [];
-    int playerCoinsBeforeSequence;
     bool isClaimed;
 
-    public List<Reward> Rewards => currentRewardsCollated;
+    public List<Reward> Rewards { get; private set; } = [];
 
     [NotAuthored]
-    public int CoinsBefore { get => playerCoinsBeforeSequence; set => playerCoinsBeforeSequence = value; }
+    public int CoinsBefore { get; set; }
 
     /// <summary>Adds up the rewards of each item, in the order of their first appearance. The given rewards stay as they are.</summary>
     public static List<Reward> Collate(IEnumerable<Reward> rewards) =>
@@ -30,8 +28,8 @@ public sealed class PNL_Cascade_MultipleReward : UIPanel_Validated, IPrizePopup
     {
         if (rewards.Count == 0) throw new InvalidOperationException("Rewards not found for multiple rewards panel");
         foreach (var _ in rewards.Skip(rewardFlyouts.Count)) EngineLog.Error($"Have not provided support for over {rewardFlyouts.Count} rewards");
-        currentRewardsCollated = [.. rewards];
-        playerCoinsBeforeSequence = playerCoinsBeforePointsAwarded;
+        Rewards = [.. rewards];
+        CoinsBefore = playerCoinsBeforePointsAwarded;
         isClaimed = false;
         rewardCanvasGroup.Opacity = 1;
         foreach (var (index, slot) in rewardFlyouts.Index())
@@ -52,7 +50,7 @@ public sealed class PNL_Cascade_MultipleReward : UIPanel_Validated, IPrizePopup
         {
             rewardCanvasGroup.Opacity = 0;
             CascadeEventHubMenuRewardUIManager.Instance.SetCurrencyBarSortingLayer(CascadeEventHubMenuRewardUIManager.CurrencyBarLayers.belowRewardFlyoutLayer);
-            var flights = Task.WhenAll(currentRewardsCollated.Zip(rewardFlyouts, (reward, slot) => Fly(reward, slot.Object, playerCoinsBeforeSequence)));
+            var flights = Task.WhenAll(Rewards.Zip(rewardFlyouts, (reward, slot) => Fly(reward, slot.Object, CoinsBefore)));
             await Wait.NextFrame();
             UI_ClosePopup_Confirm();
             await flights;

@@ -30,7 +30,7 @@ public class AudioService : Component, IServiceAsync
 
     public virtual async Task InitEssentials()
     {
-        var step = new StartupStepRecorder("FMOD", "FMOD");
+        var step = new StartupStepRecorder("FMOD", "FMOD"); // the name of this step in analytics
         ProcessAudioHookup();
         foreach (string bank in autoLoadBanks) Sounds.LoadBank(bank);
         while (Sounds.IsLoading) await Wait.NextFrame();

@@ -77,7 +77,7 @@ public sealed class SettingsBehaviour : Component
     /// <summary>Pauses all sounds, for example during an advert, or lets them go on from where they were.</summary>
     public static void SetGlobalPause(bool pause) => Sounds.Master.IsPaused = pause;
 
-    /// <summary>Reports the switches, if any was changed since the last time.</summary>
+    /// <summary>Reports all switches, if music, sounds or vibration were switched since the last time.</summary>
     public static void FireSettingsAnalytics()
     {
         if (!settingsChanged) return;

@@ -87,7 +87,7 @@ public sealed class FlyoutObject
         }
         finally { emitting = false; }
 
-        amount = emitCount;
+        amount = emitCount; // from here on, another run may begin and count anew
         while (!cancellationToken.IsCancellationRequested)
         {
             if (activeObjects.Count == 0) return;

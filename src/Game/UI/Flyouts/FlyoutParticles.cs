@@ -9,7 +9,8 @@ public sealed class FlyoutParticles
     ParticleSystem? particleSystem;
 
     /// <summary>
-    /// A particle system with its own looks, lifetime and pull. When it is null, the properties from <see cref="Sprite"/> to <see cref="SortingOrder"/> apply.
+    /// A particle system with its own looks, lifetime and pull. When it is null, the properties from <see cref="Sprite"/> to <see cref="SortingOrder"/> apply;
+    /// otherwise only the picture does.
     /// </summary>
     public ParticleSystem? SystemTemplate { get; set; }
 

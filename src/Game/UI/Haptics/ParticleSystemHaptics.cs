@@ -30,6 +30,7 @@ public sealed class ParticleSystemHaptics : Component
             float rate = fireworkParticles.Rate.Constant;
             if (rate > 0)
             {
+                // As many as a second's rockets have sparks, spread over the whole effect.
                 totalEmissionsRemaining = (int)(rate / rocketsPerSpark);
                 fireworkInterval = fireworkParticles.Duration * rocketsPerSpark / rate;
             }

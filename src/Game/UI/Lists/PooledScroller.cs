@@ -141,6 +141,7 @@ public sealed partial class PooledScroller : Component
     void CreateViews(bool _isForceCreate = false)
     {
         var content = Content.Object;
+        // Objects that an author has put into the list are used instead of copies.
         if (content.Children.Count > 0 && !_isForceCreate) items = [.. content.Children];
         else
         {

@@ -62,7 +62,7 @@ public sealed class StickyScroll : Component
         float height = targetRectParent.Size.Y;
         float view = Scroll.View.Size.Y;
         var target = Scroll.Content.AnchoredPosition;
-        if (target.Y > top - height / 2) target.Y = top - height / 2;
+        if (target.Y > top - height / 2) target.Y = top - height / 2; // with half a row above it
         else if (target.Y + view < top + height / 2) target.Y = top + height - view;
         target.Y = Math.Clamp(target.Y, 0, Math.Max(0, Scroll.Content.Size.Y - view));
         Scroll.StopMovement();

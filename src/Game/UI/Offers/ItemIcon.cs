@@ -3,7 +3,7 @@ namespace Lumavale.UI;
 /// <summary>Shows a thing that is given or sold: its picture, and below it how many there are or how long it lasts.</summary>
 public sealed class ItemIcon : Component
 {
-    /// <summary>Number of coins from which each heap is shown, from the smallest heap to the largest.</summary>
+    /// <summary>Number of coins from which each heap is shown, from the smallest heap to the largest. A negative number gets the smallest, too.</summary>
     static readonly int[] heaps = [0, 1000, 2000, 5000, 10_000];
 
     public required UIImage Icon { get; set; }

@@ -16,8 +16,11 @@ public partial class UIPanel : Component, IUIPanel
     public List<PanelTag> panelTags = [];
     /// <summary>True when the panel stays while all panels, or all but one, are hidden.</summary>
     public bool ignoreAutoHide;
+    /// <summary>Null for the default canvas.</summary>
     public UICanvasSettings? customCanvas;
+    /// <summary>True for a canvas that the panel shares with no other.</summary>
     public bool useOwnCanvas;
+    /// <summary>Drawing order of the panel's own canvas.</summary>
     public int sortingOrder;
     /// <summary>True when the panel ignores touches while it opens, and for a moment after.</summary>
     public bool disableInputDuringTurnOnTransitions = true;
@@ -58,6 +61,7 @@ public partial class UIPanel : Component, IUIPanel
     public bool UseOwnCanvas => useOwnCanvas;
     public int SortingOrder => sortingOrder;
     public bool InitialiseImmediately => initialiseImmediately;
+    /// <summary>True when the panel may be created after the start, see <see cref="UIPanelSettings.LoadPanelsStaggered"/>.</summary>
     public bool AllowStaggeredInstantiation { get; set; } = true;
 
     /// <summary>True when requests to show or hide the panel are ignored.</summary>

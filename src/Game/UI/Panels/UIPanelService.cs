@@ -150,6 +150,7 @@ public partial class UIPanelService : Component, IServiceAsync, IUIPanelService
 
     // ---- Hiding ----
 
+    /// <summary>Hides the panel and returns it; a panel that was never used is created for that. Null when the game ends.</summary>
     public virtual UIPanel? Hide(PanelID id, string closeResult = UIPanel.PopupResult_Cancel)
     {
         if (IsDestroyed) return null;

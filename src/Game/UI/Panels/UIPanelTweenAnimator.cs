@@ -22,6 +22,7 @@ public sealed class UIPanelTweenAnimator : Component, IPanelAnimationHandler
         tweenCompletionSource = source;
         tween.OnComplete -= onComplete;
         tween.OnComplete += onComplete;
+        // The tween of the other direction goes on, and can end this request, too.
         tween.Play(Object);
         return source.Task;
     }

@@ -4,7 +4,10 @@ namespace Lumavale.UI;
 
 partial class OVTween
 {
-    /// <summary>One tween of the store. The children of a sequence are paused until the sequence has reached their start times.</summary>
+    /// <summary>
+    /// One tween of the store. The children of a sequence are paused until the sequence has reached their start times. <see cref="LoopType"/>,
+    /// <see cref="LoopCount"/>, <see cref="GetCallback"/> and <see cref="SequenceParent"/> have no effect yet.
+    /// </summary>
     public record struct Tween
     {
         public bool IsAlive, IsPaused;

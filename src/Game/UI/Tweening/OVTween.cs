@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Lumavale.UI;
 
 /// <summary>
-/// A small store of tweens that keeps its records in one list and hands out numbers instead of references. The screens use the tweens of the engine; this store
-/// is for large numbers of values.
+/// A small store of tweens that keeps its records in one list and hands out numbers instead of references. It is for large numbers of values; the screens
+/// use the tweens of the engine.
 /// </summary>
 public static partial class OVTween
 {

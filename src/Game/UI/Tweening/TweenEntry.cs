@@ -64,6 +64,7 @@ public sealed class TweenEntry
     /// <summary>Makes the next use copy the tween again.</summary>
     public void ResetCurrentTween() => currentTween = null;
 
+    /// <summary>Copies everything but the readable name.</summary>
     public TweenEntry Clone() => new()
     {
         Inline = Inline.Clone(),

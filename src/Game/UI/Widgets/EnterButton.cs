@@ -45,6 +45,7 @@ public sealed class EnterButton : Component
 
     protected override void OnDisable() => all.Remove(this);
 
+    /// <summary>True when the key may be meant for another button.</summary>
     bool HasRival()
     {
         if (!KeyPress.IsBack) return all.Exists(other => (other.GoesFirst || !GoesFirst) && IsRival(other));

@@ -38,6 +38,7 @@ public class SuperButton : UIButton
     public EventList onAnimStart = new();
     public EventList onAnimFinish = new();
     public bool lockOtherButtonsDuringAnim = true;
+    /// <summary>Seconds after the animation in which no such button can be pressed, whatever <see cref="lockOtherButtonsDuringAnim"/> says.</summary>
     public float lockCooldownAfterAnim = .3f;
 
     Vector2? origScale, origAnchoredPos;

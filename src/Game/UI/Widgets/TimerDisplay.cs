@@ -19,8 +19,8 @@ public sealed class TimerDisplay : Component
 
     static DateTime Now => Service.Get<IServerService>().ServerTimeUTCNow;
 
-    /// <summary>The countdown reaches zero a second after the given moment (UTC).</summary>
-    /// <param name="resetCompleted">True to run <see cref="onTimerComplete"/> even if it has run for an earlier end.</param>
+    /// <summary>Counts down to a moment (UTC). The text then shows zero for a second, before <see cref="onTimerComplete"/> runs.</summary>
+    /// <param name="resetCompleted">True to run <see cref="onTimerComplete"/> again even if the moment has passed already.</param>
     public void SetEndTime(DateTime endTime, bool resetCompleted = false)
     {
         if (resetCompleted) hasCompleted = false;

@@ -10,6 +10,7 @@ public sealed class DailyRushGoalCompleteLevels : BaseDailyRushGoal<GoalPlayerDa
     /// <summary>True when the levels must be won in a row.</summary>
     public bool resetOnLoss;
 
+    /// <summary>A lost level resets the goal only if this was the goal when the level began.</summary>
     bool isActiveAtBeginningOfLevel;
 
     public override void InitializeEvent()

@@ -7,6 +7,7 @@ public sealed class DailyRushGoalUsePowerups : DailyRushPowerupGoal<UsePowerupsG
 {
     public override void InitializeEvent()
     {
+        // No set may ask for a booster so far: see ValidateSetMetadata.
         CountInPlay<M3_Play_BoosterAppliedEvent>((booster, goal) => OneIf(booster.BoosterType == goal.powerupType));
         CountInPlay<BombExplodeEvent>((blast, goal) => blast.IsCombo
             ? HalvesOf(blast.ComboType).Count(half => half == goal.powerupType)

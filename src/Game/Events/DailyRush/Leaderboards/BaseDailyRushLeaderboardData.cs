@@ -54,6 +54,7 @@ public abstract class BaseDailyRushLeaderboardData
 
     public DateTime GetEventLeaderboardResetDate() => leaderboard14StartDate.AddDays(RepeatDays * (GetLeaderboardVisibleVersion() + 1 - FirstVersion));
 
+    /// <summary>Decides the rivals of the visible period. The numbers in this seed and the next are arbitrary.</summary>
     public int GetEventSeed() => GetLeaderboardVisibleVersion() * 1000 + 10000;
 
     /// <summary>Decides a rival's name and face.</summary>
@@ -73,6 +74,7 @@ public abstract class BaseDailyRushLeaderboardData
 
     public LeaderboardReward? RewardOf(int rank) => Array.Find(LeaderboardRewards, prize => prize.placement == rank);
 
+    /// <summary>Tells analytics of a prize.</summary>
     public void ClaimTransaction(List<Reward> rewards) =>
         DailyRushEventScriptable.RecordGain("dailyRushLeaderboard", analytics => analytics.ProductFromRewardData(rewards), []);
 

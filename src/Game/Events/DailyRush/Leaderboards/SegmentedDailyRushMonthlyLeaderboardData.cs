@@ -31,7 +31,7 @@ public sealed class SegmentedDailyRushMonthlyLeaderboardData : BaseSegmentedDail
         foreach (var (day, points) in replayed)
         {
             if (day > today || day >= RepeatDays) break;
-            int tonight = Math.Max(ToFives(total + points), total);
+            int tonight = ToFives(total + points);
             total = day == today ? PartWay(total, tonight, share) : tonight;
         }
         return total;

@@ -94,6 +94,7 @@ static class DailyRushHub
             return true;
         }
         if (Rush.TypedPlayerEventData.SeenMonthlyFTUE || FSM_HubWorld.IsTutorialActive) return false;
+        // The daily rush's screen introduces the monthly leaderboard by itself.
         FSM_HubWorld.FSM.ChangeState(HubStates.DailyRush);
         return true;
     }

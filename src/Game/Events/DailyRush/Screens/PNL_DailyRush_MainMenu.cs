@@ -99,7 +99,7 @@ public sealed class PNL_DailyRush_MainMenu : UIPanel_Validated
         finally { Leave(); }
     }
 
-    /// <summary>Hurries whatever the dove is doing to its end.</summary>
+    /// <summary>Hurries whatever the dove is doing to its end, also what can't be skipped.</summary>
     public async Task UI_OnClicked()
     {
         dailyRushAnimator.Speed = 999;

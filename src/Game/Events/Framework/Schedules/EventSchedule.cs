@@ -73,8 +73,8 @@ public class EventSchedule
         {
             RepeatTypes.Minutes => 1,
             RepeatTypes.Hours => 60,
-            RepeatTypes.Days => 1440,
-            RepeatTypes.Weeks => 10080,
+            RepeatTypes.Days => 24 * 60,
+            RepeatTypes.Weeks => 7 * 24 * 60,
             _ => 0,
         };
         if (period == 0) return (start, 0);

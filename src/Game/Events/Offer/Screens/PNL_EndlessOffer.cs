@@ -58,7 +58,7 @@ public sealed class PNL_EndlessOffer : UIPanel
             return;
         }
         NeedClaimTooltip.SetActive(false);
-        NeedClaimTooltip.SetActive(true);
+        NeedClaimTooltip.SetActive(true); // A hint that is open already opens anew.
         card.PlayLockedTween();
     }
 

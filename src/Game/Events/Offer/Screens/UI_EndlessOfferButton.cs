@@ -16,7 +16,7 @@ public sealed class UI_EndlessOfferButton : Component, IHubWidget
         Object.SetActive(offer is { IsOnOffer: true });
         if (offer is not { IsOnOffer: true }) return;
         Icon.Picture = OfferLook.Current.Button;
-        Timer.SetEndTime(offer.PlayerEventData.EventEndDateTime, resetCompleted: !offer.IsTimeUp);
+        Timer.SetEndTime(offer.PlayerEventData.EventEndDateTime);
         Notifier.SetActive((RealtimeEventService.CurrentUTCDateTimeInternal - PNL_EndlessOffer.LastOpen).TotalDays > 2);
     }
 

@@ -104,8 +104,8 @@ public sealed class UI_EndlessOfferCard : Component
 
     static string PriceOf(string productId)
     {
-        var (price, isGuess) = StoreBundle.PriceOf(ServerService.GetCatalogItemForce(productId));
-        return isGuess ? $"{price} (FREE)" : price;
+        var (price, hasNoStorePrice) = StoreBundle.PriceOf(ServerService.GetCatalogItemForce(productId));
+        return hasNoStorePrice ? $"{price} (FREE)" : price;
     }
 
     void ShowOpen(bool isOpen)

@@ -140,6 +140,7 @@ public sealed class PNL_RaceEvent_Main : UIPanel_Validated
             gift.StandOn(row.PlacementIconContainer);
             gift.Initialize(aiClaimed: isAI && before >= goal, playerClaimable: !isAI && before >= goal, Race.GetPlacementRewards(place));
         }
+        // The factors are arbitrary.
         int avatarSeed = Seeds.Combine(Seeds.Combine(Race.Data.CurrentEventWinCount * 1000, Race.Data.EventRepeatID * 1000000), racer.AIIndex + 1);
         return row.Initialize(
             avatarSeed, before, racer.Score, goal, movementMinDelay + movementSepDelay * place, gift == null ? null : () => BumpGift(gift, isAI));

@@ -48,9 +48,8 @@ public sealed class PNL_RaceEvent_Promo : UIPanel_Validated
         startObjects.SetActiveAll(!hasEnded);
         UIButtonClickedEvent.Fire(this, "HubWorld", hasEnded ? "screen_raceEventEnded" : "screen_raceEventStart", includeEventInformation: true);
 
-        bool isFirst = Race is { CanStartFirstInstanceImmediately: true, Data.StartedEvents: 0 };
         var end =
-            isFirst ? RealtimeEventService.CurrentUTCDateTimeInternal.AddHours(Race.FirstInstanceDurationHours)
+            Race.MayStartAtOnce ? RealtimeEventService.CurrentUTCDateTimeInternal.AddHours(Race.FirstInstanceDurationHours)
             : Race.Data.EventIsActive ? Race.Data.EventEndDateTime
             : Race.GetCurrentSchedule()?.EndDate;
         if (end != null) timer.SetEndTime(end.Value, resetCompleted: true);

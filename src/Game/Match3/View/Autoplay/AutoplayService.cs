@@ -77,21 +77,22 @@ public sealed class AutoplayService : IService
     }
 
     /// <summary>
-    /// Fills the purse and sets the level, which only developers may do. A player above <see cref="StartLevel"/> is set back to it once; returns whether
-    /// that is still to come.
+    /// Fills the purse and sets the level, which only developers may do. A player above <see cref="StartLevel"/> is set back to it once, be it after
+    /// their first win; returns whether that is still to come.
     /// </summary>
     async Task<bool> PrepareNextLevel(bool isSetBackDue)
     {
         int level = Server.User.CurrentMatch3Level;
         if (ServerService.User.Currency.Coins <= FewCoins) await GrantCoins();
         EndLevel = Math.Max(EndLevel, StartLevel);
-        if (level < StartLevel || (level > StartLevel && isSetBackDue))
+        if (isSetBackDue && level > StartLevel)
         {
             await SetLevel(StartLevel);
-            return isSetBackDue && level < StartLevel;
+            return false;
         }
-        if (level <= EndLevel) return isSetBackDue;
-        if (LoopForever) await SetLevel(StartLevel);
+        bool isInRange = level >= StartLevel && level <= EndLevel;
+        if (isInRange) return isSetBackDue;
+        if (level < StartLevel || LoopForever) await SetLevel(StartLevel);
         else StopAutoplay();
         return isSetBackDue;
     }

@@ -13,6 +13,7 @@ public sealed partial class BoardUI
         if (request.AnimType == BoardAnimations.TileDestroyed)
         {
             var shown = (GetTileViewData(tile) as SceneObject_TileViewData)?.SceneObject;
+            // Events count tiles by this message, so it is sent even when nothing of the tile is on the screen.
             var place = shown.Exists() ? shown.Position : default;
             EventManager.Fire(this, new TileDestroyedEvent(tile, new(place, 0), request.Target));
         }

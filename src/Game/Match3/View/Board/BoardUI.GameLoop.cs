@@ -31,7 +31,7 @@ public sealed partial class BoardUI
             }
             catch (OperationCanceledException) when (token.IsCancellationRequested)
             {
-                return;
+                return; // the level service ends the views itself
             }
             catch (Exception error)
             {

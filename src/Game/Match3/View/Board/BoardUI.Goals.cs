@@ -63,9 +63,8 @@ public sealed partial class BoardUI
                 flyout?.Ended?.Invoke();
                 return;
             }
-            if (flyout is { } icon)
-                await effects.SpawnGoalIconFlyout(icon with { CancellationToken = token }, targets[0], incrementGoal: false);
-            // The icon has changed the number of the first target.
+            // IncrementFlyoutGoal has counted the piece already; the icon changes the first target's number when it lands.
+            if (flyout is { } icon) await effects.SpawnGoalIconFlyout(icon with { CancellationToken = token }, targets[0], incrementGoal: false);
             foreach (var target in targets.AsSpan(flyout == null ? 0 : 1))
                 if (!token.IsCancellationRequested) GoalUI.IncrementGoal(target);
         }

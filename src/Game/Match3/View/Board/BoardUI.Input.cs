@@ -91,6 +91,7 @@ public sealed partial class BoardUI
         FollowFall();
         MouseHoverCell = WorldPositionToBoard(place);
         if (TouchDownCell is { } touched && !pointer.WentDown) MouseHoverCell = FollowDrag(touched, BoardContainer.ToLocal(place) - touchStart);
+        // Asked before a swap can begin, because a glove in use no longer forbids taps.
         bool isNoTap = InvokeAnyTrue(OnTileForceSwap);
         TryEarlySwap();
 
@@ -201,8 +202,9 @@ public sealed partial class BoardUI
             Select(null, wasSwap: true);
             return;
         }
+        // Any piece takes a tap. Where nothing comes of it, the next hint at least comes later.
         if (!isNoTap) pendingTap = cell;
-        Select(!hasTap && cell != SelectedCell && CanBeMoved(cell) ? cell : null);
+        Select(!hasTap && cell != SelectedCell && CanBePlayed(cell) ? cell : null);
     }
 
     /// <summary>Swaps the piece that was chosen first with its neighbour in the cell. Returns false when that is not possible.</summary>
@@ -223,6 +225,7 @@ public sealed partial class BoardUI
     /// <summary>Lets the touched and the selected cell, and their frame, follow their pieces when these fall.</summary>
     void FollowFall()
     {
+        // When the touched piece has gone, the finger still rests on its cell.
         if (touchedTile is { Removed: false }) TouchDownCell = Follow(TouchDownCell, touchedTile);
         SelectedCell = Follow(SelectedCell, selectedTile);
 
@@ -238,11 +241,12 @@ public sealed partial class BoardUI
     /// <summary>True when a press on the cell does something. With an armed booster that is so for every cell of the board.</summary>
     bool CanBePressed(BoardPosition cell)
     {
-        if (CanBeMoved(cell)) return true;
+        if (CanBePlayed(cell)) return true;
         return AllowsInput(cell) && Board.Tiles.Contains(cell) && InvokeAnyTrue(OnTileForceTap);
     }
 
-    bool CanBeMoved(BoardPosition cell)
+    /// <summary>True when the piece in the cell can be swapped or tapped.</summary>
+    bool CanBePlayed(BoardPosition cell)
     {
         if (!AllowsInput(cell) || Board.Tiles[cell] is not { } tile) return false;
         return tile is { CanSwap: true, TileArchetype.SwapType: not TileSwapType.Fixed } || tile.TileArchetype.CanTap(tile);

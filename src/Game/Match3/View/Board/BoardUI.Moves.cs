@@ -27,6 +27,7 @@ public sealed partial class BoardUI
 
     async Task TakeBack(TileSwap swap, CancellationToken token)
     {
+        // When the moved piece has gone, the other one finds back to its cell by itself.
         if (tileViews.Has(swap.TileA))
         {
             EventManager.Fire(this, new TileSwapRevertedEvent(swap));

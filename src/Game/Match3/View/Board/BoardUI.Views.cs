@@ -33,6 +33,7 @@ public sealed partial class BoardUI
 
     public CellViewData? GetCellViewData(Cell? cell) => cellViews.TryFind(cell, out var view) ? view.ViewData : null;
 
+    /// <summary>Makes the tile's view, in place of an earlier one; the game itself calls it only for tiles without a view.</summary>
     public ActiveTileView CreateTileView(Tile tile)
     {
         var kind = tile.TileArchetype;
@@ -118,6 +119,7 @@ public sealed partial class BoardUI
         for (int i = 0; i < tileViews.Count; i++)
         {
             var tile = tileViews[i].Piece;
+            // Nearly every tile is found in its place, which saves the search of the whole grid.
             bool isInItsPlace = Board.Tiles.Contains(tile.Position) && Board.Tiles[tile.Position] == tile;
             if (tile.Removed || isInItsPlace || Array.IndexOf(Board.Tiles.Slots, tile) >= 0) continue;
             EngineLog.Error($"{tile} is not marked as removed, but is no longer on the board, repairing");

@@ -41,7 +41,7 @@ public sealed partial class BoardUI
     /// <summary>The parent object of all views. One unit is one cell.</summary>
     public SceneObject BoardContainer { get; }
 
-    /// <summary>Factories of the pieces that tools may put on the board.</summary>
+    /// <summary>Factories of the pieces that tools may put on the board. No tool does so yet.</summary>
     public IReadOnlyList<BaseFactory> DebugSwapTileFactories { get; }
 
     /// <summary>The goals on the screen; null while no screen shows any.</summary>
@@ -57,7 +57,7 @@ public sealed partial class BoardUI
     /// <summary>While any of these returns false, the board goes on, but doesn't wait for a move.</summary>
     public List<Func<bool>> OnAllowInputPredicate { get; } = [];
 
-    /// <summary>A list for other parts of the game. The board itself does not ask it.</summary>
+    /// <summary>While any of these returns false, an icon still flies to a goal. Nobody asks them.</summary>
     public List<Func<bool>> AllowGoalValidation { get; } = [];
 
     /// <summary>While any of these returns true, a press is a tap at once. An armed booster wants that.</summary>

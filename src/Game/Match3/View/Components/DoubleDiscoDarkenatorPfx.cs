@@ -11,6 +11,7 @@ public sealed class DoubleDiscoDarkenatorPfx : Component
     /// <summary>The object that is put on the disco balls' cell. It is drawn one cell large.</summary>
     public required SceneObject DarkenatorContainer { get; set; }
 
+    /// <summary>Sets off the burst. The balls' animation and their explosion both do it, and the first one counts.</summary>
     public void TriggerExplosion() => Animator.SetTrigger("DoExplosion");
 
     public void SetUpDarkenatorPosition(BoardPosition tilePosition)

@@ -84,7 +84,8 @@ public sealed class BoardFeedback : Component, IServiceStandard
         if (!tile.TileArchetype.AutoFireDamagedEvent) return;
         var colour = (tile as StandardColour_Tile)?.Colour;
         string name = colour is null or TileColour.Wildcard ? tile.TileArchetype.Name : $"TileArchetype_StandardColour_{colour}";
-        EventManager.Fire(this, new TileDamagedEvent(tile, tile.Health, name, IsInGoal: colour == TileColour.Pink && IsWanted("Pink")));
+        // Only pink pieces tell whether a goal wants them, and nobody reads it.
+        EventManager.Fire(this, new TileDamagedEvent(tile, tile.Health, name, IsInGoal: colour == TileColour.Pink && IsPinkWanted()));
     }
 
     void OnCellDamaged(Cell cell)
@@ -94,11 +95,11 @@ public sealed class BoardFeedback : Component, IServiceStandard
         EventManager.Fire(this, new CellDamagedEvent(cell, cell.Health, cell.CellArchetype.Name));
     }
 
-    bool IsWanted(string target)
+    bool IsPinkWanted()
     {
         foreach (var goal in match3Service!.BoardController!.Goals)
             foreach (var wanted in goal.GetTargets())
-                if (wanted.TargetObject.TargetName == target) return !wanted.TargetAccomplished;
+                if (wanted.TargetObject.TargetName == nameof(TileColour.Pink)) return !wanted.TargetAccomplished;
         return false;
     }
 
@@ -144,7 +145,7 @@ public sealed class BoardFeedback : Component, IServiceStandard
 
             case TurnCase_TileArchetype or Assist_TileArchetype or MixingPot_TileArchetype or TurnBomb_TileArchetype: Burst(GreyShatterParticles, place); break;
             case ElectricWall_TileArchetype: Burst(BrownShatterParticles, place); break;
-            case Box_TileArchetype box when box.GetItemCode(tile) == "d1*": Burst(PlateShatterParticles, place); break;
+            case Box_TileArchetype box when box.GetItemCode(tile) == "d1*": Burst(PlateShatterParticles, place); break; // a pile of plates
         }
     }
 

@@ -51,6 +51,7 @@ public sealed class BoosterCombineEffect : Component
         CurrentComboType = BombCombos.GetComboType(pair.LeftBombTile, pair.RightBombTile);
         var drag = pair.PlayerDragDirection;
         bool isDoubleDisco = CurrentComboType == ComboType.DoubleDisco;
+        // The animation of two disco balls is made for a row, so a column of two first joins like any power-ups, and is then turned.
         bool hasTwoPhases = isDoubleDisco && drag is Direction.Up or Direction.Down;
         SetSortingOrders(isDoubleDisco);
 
@@ -63,9 +64,10 @@ public sealed class BoosterCombineEffect : Component
         ShowSprites(pair, left, right, isForced: !isDoubleDisco || hasTwoPhases);
         Turn(pair, drag);
         Object.Position = (drag is Direction.Up or Direction.Left ? leftObject : rightObject).Position;
-        bool rightPrevails = pair.RightBombTile.BombType == BombType.DiscoBall
+        // When a plane carries the other power-up, the result shows the one that is carried.
+        bool showsB = pair.RightBombTile.BombType == BombType.DiscoBall
             || (pair.LeftBombTile.BombType != BombType.DiscoBall && pair.RightBombTile.BombType == BombType.Homing);
-        CopyToResult(rightPrevails ? BoosterBSpriteRenderer : BoosterASpriteRenderer);
+        CopyToResult(showsB ? BoosterBSpriteRenderer : BoosterASpriteRenderer);
         // The animation must be seen in this frame already, because the power-ups themselves are hidden.
         Animator.Advance(0);
 

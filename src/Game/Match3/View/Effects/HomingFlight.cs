@@ -56,11 +56,9 @@ sealed class HomingFlight(
         if (hasLanded) Explode();
     }
 
-    bool HasFlyer => !token.IsCancellationRequested && IsFlyerOut && animator.Exists();
+    bool HasFlyer => !token.IsCancellationRequested && flyer.Exists() && flyer.IsActive && animator.Exists();
 
-    bool IsFlyerOut => flyer.Exists() && flyer.IsActive;
-
-    /// <summary>Plays the launch, until its animation tells that the flyer leaves the ground.</summary>
+    /// <summary>Plays the launch, until its animation tells that the flyer leaves the ground. Two combined power-ups have a launch of their own.</summary>
     async Task Launch()
     {
         var callback = animator!.Get<AnimatorCallback>();

@@ -121,6 +121,7 @@ public sealed partial class Match3EffectsService
     public void SpawnSwipePFX(TileSwap swap)
     {
         var middle = (BoardUI.BoardToLocalPosition(swap.TileAStartPosition) + BoardUI.BoardToLocalPosition(swap.TileBStartPosition)) / 2;
+        // Into an empty cell the swipe always stands upright.
         SpawnPFX(Match3PFXType.Swipe, middle, swap.TileB != null && swap.TileA.Position.Y == swap.TileB.Position.Y ? 0 : 90);
     }
 

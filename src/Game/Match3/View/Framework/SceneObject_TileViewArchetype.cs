@@ -18,7 +18,7 @@ public abstract class SceneObject_TileViewArchetype<TileType, TileViewType> : Tw
 
     protected override async ValueTask<FlyoutParams?> SpawnGoalIconFlyout(TileType tile, TileViewType tileView, CancellationToken cancellationToken)
     {
-        // A coloured piece flies to the goal itself, so it is hidden here. All other tiles show their end.
+        // A coloured piece (here a wildcard or a turn bomb) flies to the goal itself, so it is hidden here. All other tiles show their end.
         if (tile is StandardColour_Tile)
         {
             tileView.Destroyed = true;

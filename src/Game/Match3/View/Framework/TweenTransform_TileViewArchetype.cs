@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Lumavale.Match3.View;
 
 /// <summary>
-/// The base of nearly every look of a tile: it brings the tile's view to where the rules want it. Tiles grow or fall in, land, merge, shrink, and ride on
+/// The base of nearly every look of a tile: it brings the tile's view to where the rules want it. Tiles fall in, land, merge, shrink, and ride on
 /// belts. Derived classes copy place and size onto what is drawn. Falls and what the player causes stand in the files beside this one.
 /// </summary>
 public abstract partial class TweenTransform_TileViewArchetype<TileType, TileViewType> : TileViewArchetype<TileType, TileViewType>, IEffectArchetype
@@ -138,6 +138,7 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
             tileView.Scale = Vector2.One;
             return;
         }
+        // The tile has its full size already: the tween shows nothing, and only keeps the rules waiting.
         var settings = AnimationSettings;
         tileView.ActiveTween = ScaleTo(tileView, 1, settings.SpawnDuration).Manual().Eased(settings.SpawnedEasing).OnEnd(() => tileView.ActiveTween = default);
         await tileView.ActiveTween.Wait(cancellationToken);

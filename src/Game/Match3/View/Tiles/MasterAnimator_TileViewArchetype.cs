@@ -39,8 +39,8 @@ public class MasterAnimator_TileViewArchetype : Template_TileViewArchetype<Tile,
     {
         if (tileView.Destroyed) return;
         tileView.Destroyed = true;
-        tileView.ViewState = ViewState.AnimatingPassive;
         tileView.EndCurrentAnimation(forceKillTween: false);
+        tileView.ViewState = ViewState.AnimatingPassive;
         animator.SetHealth(0);
         try
         {

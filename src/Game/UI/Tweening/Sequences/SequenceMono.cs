@@ -25,6 +25,7 @@ public sealed class SequenceMono : Component
     {
         /// <summary>Seconds from the end of the previous event to the start of this one. Below 0, they overlap.</summary>
         public float Offset { get; set; }
+        /// <summary>Played only when there is no <see cref="AnimationMono"/>.</summary>
         public SequenceMono? SequenceMono { get; set; }
         public AnimationMono? AnimationMono { get; set; }
     }

@@ -112,7 +112,7 @@ public sealed class TimerSequence
     {
         readonly float time, duration;
         readonly IRange? iRange;
-        bool hasBegun;
+        bool hasBegun; // is never reset, because each play builds its timeline anew
 
         public RangeEvent(float time, float duration, IRange? iRange)
         {

@@ -53,7 +53,7 @@ public sealed class CascadeEventProgressBar : Component
     public async Task CallAndAwaitRewardIn()
     {
         barAnimator.SetTrigger(RewardIn);
-        await Wait.NextFrame();
+        await Wait.NextFrame(); // Until the trigger works, the animator may still be idle, and idling ends the wait below.
         await barAnimator.WaitAnimationCompleteAsync(
             Animator.Hash("ANIM_Cascade_FillBar_Reward_IN"), cancellationToken: default, Animator.Hash("ANIM_Cascade_FillBar_Reward_IDLE"));
     }

@@ -101,7 +101,7 @@ public sealed class PNL_CascadeEventRewards : CascadeEventPopup
         EventManager.Fire(this, new TooltipOpenedEvent());
         bool isBox = tier.customRewardSprite != null;
         tooltipContainer.Object.SetActive(false);
-        tooltipContainer.Object.SetActive(true);
+        tooltipContainer.Object.SetActive(true); // A tooltip that is open already opens anew at this reward.
         tooltipContainer.SetupFollowTransform(card.reward.Object);
         textTooltip.SetActive(!isBox);
         itemTooltip.Object.SetActive(isBox);

@@ -46,6 +46,7 @@ public sealed class PNL_Cascade_SingleReward : UIPanel_Validated
         finally { UI_ClosePopup_Confirm(); }
     }
 
+    /// <summary>Brings in the reward of the next tier, which need not be a box.</summary>
     public async Task DoNewGiftboxAnimation(CascadeEventRewardTier rewardTier)
     {
         rewardTier.ShowOn(itemToAnimate);

@@ -51,7 +51,8 @@ public sealed class UI_DailyRush_Tab_Global : UI_DailyRush_Tab_Board
     public void RefreshUI()
     {
         int own = leaderboard.PlayerRank;
-        firstListedRank = WhenWide.IsWide ? PodiumRows.Length : 0;
+        bool isPodiumApart = WhenWide.IsWide;
+        firstListedRank = isPodiumApart ? PodiumRows.Length : 0;
         stickyScroll.SetTarget(_target: null, _targetParent: null);
         stickyScroll.UnregisterStickyScroll();
         pooledScroller.ClearViews();
@@ -60,7 +61,7 @@ public sealed class UI_DailyRush_Tab_Global : UI_DailyRush_Tab_Board
         foreach (var old in Podium.Children.ToArray()) old.Destroy();
         foreach (var (rank, row) in PodiumRows.Index())
         {
-            if (rank >= firstListedRank)
+            if (!isPodiumApart)
             {
                 pooledScroller.AddOverrideItem(rank, row.Rect!, _spawnImmediately: true);
                 continue;
@@ -69,7 +70,7 @@ public sealed class UI_DailyRush_Tab_Global : UI_DailyRush_Tab_Board
             fixedCards[rank] = podiumCard;
             Show(podiumCard, rank);
         }
-        if (own >= firstListedRank) pooledScroller.AddOverrideItem(own - firstListedRank, PlayerRow.Rect!, _spawnImmediately: true);
+        if (own >= PodiumRows.Length) pooledScroller.AddOverrideItem(own - firstListedRank, PlayerRow.Rect!, _spawnImmediately: true);
         pooledScroller.InitData(leaderboard.entries.Count - firstListedRank);
 
         var card = fixedCards[own];

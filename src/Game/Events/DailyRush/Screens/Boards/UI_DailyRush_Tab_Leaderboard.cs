@@ -94,6 +94,7 @@ public sealed class UI_DailyRush_Tab_Leaderboard : UI_DailyRush_Tab_Board
             LayOut(standings);
         }
         if (!hasEnded) return;
+        // The button is shown without a prize, too. A press then only tells analytics.
         claimObject.SetActive(true);
         Report("claim_shown");
 

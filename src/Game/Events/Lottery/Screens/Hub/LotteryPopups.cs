@@ -57,6 +57,7 @@ public static class LotteryPopups
         Panels.Show(UIPanelIds.LotteryEventMain);
         await UntilLotteryIsLeft();
         if (wantsToPlay || !FSM_HubWorld.InMainMenu) return true;
+        // The run ends here, so the party quest gets its turn now.
         bool isQuestShown = await FSM_HubWorld.RunPopupStep(HubPopupStep.PartyQuestPromo, run);
         if (!isQuestShown) FSM_HubWorld.FromMatch3 = false;
         return true;
@@ -67,6 +68,7 @@ public static class LotteryPopups
     {
         if (FSM_HubWorld.FromMatch3)
             return afterWin && lottery.State == LotteryEventStates.NotStarted && LotteryEventScriptable.Match3Data.CurrentTotalStreak >= 1;
+        // Only a first attempt wins tokens, so nobody is invited in the middle of a level's attempts.
         return lottery.IsRunning && !lottery.TypedPlayerEventData.HasSeenPromoPopup && LotteryEventScriptable.Match3Data.CurrentMatch3LevelAttempts <= 0;
     }
 

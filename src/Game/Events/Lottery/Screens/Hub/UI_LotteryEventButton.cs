@@ -45,6 +45,7 @@ public sealed class UI_LotteryEventButton : Component, IHubWidget, IHubGainButto
         if (!Object.ActiveSelf) return;
         // The state may still be "not started" after the end: a player who hasn't been to the beach can then still go there.
         if (state != LotteryEventStates.Finished && !Lottery.EventEnded) stateLabel.SetEndTime(Lottery.PlayerEventData.EventEndDateTime);
+        // The lottery counts as finished here only when the last tokens have flown in.
         else if (ClaimingTokens) stateLabel.SetTextDirectly("00:00:00");
         else stateLabel.SetTextDirectly(new LocID("Countdown_Finished"));
 

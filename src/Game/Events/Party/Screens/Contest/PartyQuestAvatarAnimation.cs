@@ -9,7 +9,7 @@ namespace Lumavale.Events;
 /// </summary>
 public sealed class PartyQuestAvatarAnimation : Component
 {
-    /// <summary>The crowd is seen to lose at least this many, however many rivals are left.</summary>
+    /// <summary>A full crowd is seen to lose at least this many, however many rivals are left.</summary>
     const int LeastDropOuts = 3;
     const string Jumps = nameof(Jumps);
 

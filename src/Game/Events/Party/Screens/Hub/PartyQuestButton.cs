@@ -20,20 +20,19 @@ public sealed class PartyQuestButton : Component, IHubWidget
         if (!isListening) Listen(quest);
         var record = quest.PlayerEventData;
         var state = quest.EventState;
-        var now = RealtimeEventService.CurrentUTCDateTimeInternal;
         LockedButton?.Setup(quest.RequiredLevel + 1, "Party_Name", quest.EventEnabled && record is { EventIsActive: false, StartedEvents: 0 });
         Object.SetActive(state switch
         {
             PartyQuestEventState.Disabled => false,
             PartyQuestEventState.InCompetition => true,
             PartyQuestEventState.Finished => quest.ShowOnHubOnceFlag,
-            _ => now < record.EventEndDateTime,
+            _ => RealtimeEventService.CurrentUTCDateTimeInternal < record.EventEndDateTime,
         });
         notificationIcon.SetActive(state == PartyQuestEventState.NotStarted);
         cooldownObject.SetActive(state == PartyQuestEventState.OnCooldown);
         Plate.SetActive(state != PartyQuestEventState.OnCooldown);
-        if (state == PartyQuestEventState.InCompetition) timer.SetEndTime(quest.CompetitionEndDate, resetCompleted: quest.CompetitionEndDate > now);
-        else if (state == PartyQuestEventState.OnCooldown) timer.SetEndTime(quest.CompetitionCooldownEndDate, resetCompleted: true);
+        if (state == PartyQuestEventState.InCompetition) timer.SetEndTime(quest.CompetitionEndDate);
+        else if (state == PartyQuestEventState.OnCooldown) timer.SetEndTime(quest.CompetitionCooldownEndDate);
         else timer.SetTextDirectly(new LocID(state == PartyQuestEventState.Finished ? "Countdown_Finished" : "Party_Join"));
     }
 
