@@ -71,7 +71,7 @@ public sealed partial class BoardState
     public void Tick()
     {
         mustTick = false;
-        if (AnyTileMoves()) lastFluxTick = TickCount;
+        if (TickCount != lastFluxTick && AnyTileMoves()) lastFluxTick = TickCount;
         RepairPositions();
         ClearMatchedAndDestroyed();
         if (FirstTick) RunStartHooks();
