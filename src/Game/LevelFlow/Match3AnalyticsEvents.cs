@@ -43,7 +43,7 @@ public static class Match3AnalyticsEvents
             [match3LevelType] = string.Join(',', kinds.DefaultIfEmpty("unknown")),
             [match3LevelAttemptID] = match3.SessionID,
             [match3IsEndless] = IsEndless,
-            [match3EndlessIndex] = -1,
+            [match3EndlessIndex] = -1, // the endless mode replaces these two below
             [match3EndlessRealLevelIndex] = -1,
             [match3EndlessDifficulty] = level.EndlessModeLevelChainDifficulty.ToString(),
             [lossAversionStreak] = match3.Match3Api.PlayerData.CurrentStreak,
@@ -53,7 +53,7 @@ public static class Match3AnalyticsEvents
             [turnsRequiredToWin] = level.TurnCount,
             [turnsExtra] = Math.Max(0, match3.TurnsTaken - level.TurnCount),
             [continuesUsed] = match3.CurrentLevelContinuesUsed,
-            [lossStreak] = match3.CurrentLoseStreak,
+            [lossStreak] = match3.CurrentLoseStreak, // the same number as the attempts
             ["match3LevelVersion"] = level.LevelVersion,
             ["match3levelReshuffles"] = match3.CurrentLevelShuffles,
             ["match3LevelMultiplier"] = match3.Match3Settings.GetDifficultySettings(level.Difficulty).GainedStars,

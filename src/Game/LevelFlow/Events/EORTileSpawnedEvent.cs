@@ -1,4 +1,4 @@
 namespace Lumavale.LevelFlow;
 
-/// <summary>The bonus has changed the number of moves, and the board with it.</summary>
+/// <summary>Sent right after each <see cref="EORStartedEvent"/>.</summary>
 public readonly record struct EORTileSpawnedEvent;

@@ -88,7 +88,7 @@ public sealed class GameSpecificMatch3LevelService : Match3LevelService, IServic
     static async Task<Match3Level> Patched(Match3Level level)
     {
         var documents = Service.Get<DeltaConfigService>();
-        if (!documents.HasEntry(level.Name)) return documents.ApplyConfig(level.Name, level);
+        if (!documents.HasEntry(level.Name)) return documents.ApplyConfig(level.Name, level); // only makes the level known by its name
         try
         {
             var patched = documents.ApplyConfig(level.Name, level.Copy<Match3Level>());

@@ -29,7 +29,7 @@ public class Lives
         }
     }
 
-    /// <summary>A negative count, too, lets the player play.</summary>
+    /// <summary>True also for a negative count: a change of the settings must not lock the player out.</summary>
     [JsonIgnore]
     public bool HasLives => LifeCount != 0 || HasInfiniteLives;
 

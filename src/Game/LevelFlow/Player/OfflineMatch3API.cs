@@ -164,6 +164,7 @@ public class OfflineMatch3API : BaseMatch3API
 
     protected static OfflinePlayerMatch3Data FromJson(string text) => JsonSerializer.Deserialize<OfflinePlayerMatch3Data>(text, format) ?? new();
 
+    /// <summary>Takes coins, though some refusals speak of hard currency (HC).</summary>
     void Pay(long price, string refusal)
     {
         if (Record.SCCount < price) throw new InvalidOperationException(refusal);
@@ -204,6 +205,8 @@ public class OfflineMatch3API : BaseMatch3API
 
         [JsonPropertyName(nameof(SCCount))] public uint SCCount { get; set; }
         [JsonPropertyName(nameof(MetaCurrencyCount))] public uint MetaCurrencyCount { get; set; }
+
+        /// <summary>One entry for each booster that is used by hand; only these come as a gift.</summary>
         public bool[] BoostersUnlocked { get; set; } = new bool[4];
 
         /// <summary>Unused, but a part of the stored record.</summary>

@@ -61,6 +61,7 @@ public sealed partial class QVMatch3API : BaseMatch3API
     {
         var endless = Service.TryGet<IEndlessModeService>();
         var request = MakeReport(completeLevelData);
+        // The first round brings the player onto the leaderboard, which the hub then shows.
         if (request is { isEndlessLevel: true, expectedLevel: 1 }) endless!.ShowLeaderboardFlag = true;
         OnFillLevelCompleteRequest?.Invoke(request, completeLevelData);
 

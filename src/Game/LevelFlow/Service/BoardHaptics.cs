@@ -23,6 +23,7 @@ static class BoardHaptics
         Rumble<HugeBombFiredEvent>(4);
         EventManager.Listen<HomingBombFiredEvent>((_, fired) =>
         {
+            // In a combination with another power-up, that one is felt instead.
             if (fired is { IsCombo: false } or { ComboTileA.BombType: BombType.Homing, ComboTileB.BombType: BombType.Homing }) haptics.MediumImpact();
         });
         EventManager.Listen<TileDestroyedEvent>((_, destroyed) =>

@@ -30,7 +30,7 @@ public sealed partial class GameSpecificMatch3Service
         return RunEndOfRoundBonusSequence(immediate: false, cancelEOR.Token);
     }
 
-    /// <param name="immediate">True when nobody watches: the board then ticks without pauses.</param>
+    /// <param name="immediate">True when nobody watches: the board then ticks without pauses. The game itself always passes false.</param>
     public async Task RunEndOfRoundBonusSequence(bool immediate, CancellationToken token)
     {
         if (BoardController is not { } controller || BoardUI == null) return;
@@ -118,7 +118,10 @@ public sealed partial class GameSpecificMatch3Service
 
     // ---- Power-ups ----
 
-    /// <summary>Sets off one power-up after another, also those that are made meanwhile, until the board rests.</summary>
+    /// <summary>
+    /// Sets off one power-up after another, also those that are made meanwhile, until the board rests. Those that a spawner has made stay, because they might
+    /// come without end.
+    /// </summary>
     static async Task Detonate(BoardState board, bool immediate, CancellationToken token)
     {
         for (int passes = 0; passes < MostDetonations; passes++)

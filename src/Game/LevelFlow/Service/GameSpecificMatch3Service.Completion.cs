@@ -14,7 +14,7 @@ public sealed partial class GameSpecificMatch3Service
     [NotAuthored]
     public Match3CompleteLevelData LevelCompleteLevelData { get; private set; }
 
-    /// <summary>True when a win has raised the streak; whoever shows that sets it to false.</summary>
+    /// <summary>True from a win until its streak has been shown; whoever shows it sets this to false.</summary>
     [NotAuthored]
     public bool NewStreakFlag { get; set; }
 
@@ -116,6 +116,7 @@ public sealed partial class GameSpecificMatch3Service
         NewStreakFlag = true;
     }
 
+    /// <summary>Shows the callout until its opening animation has ended.</summary>
     async Task ShowCallout(Match3LevelDifficulty difficulty, CancellationToken skip)
     {
         var id = difficulty switch

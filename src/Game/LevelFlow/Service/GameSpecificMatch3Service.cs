@@ -53,7 +53,7 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
     [NotAuthored]
     public int CurrentLoseStreak { get; private set; }
 
-    /// <summary>True from <see cref="EnableEasyModeNextLevel"/> until the level ends.</summary>
+    /// <summary>True from <see cref="EnableEasyModeNextLevel"/> until the level ends. No rule reads it.</summary>
     [NotAuthored]
     public bool EasyModeEnabled { get; private set; }
 

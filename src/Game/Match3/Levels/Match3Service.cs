@@ -129,7 +129,7 @@ public class Match3Service : Component, IServiceAsync, IMatch3Service
     public void CheckGameComplete()
     {
         if (BoardController is not { } board || BoardUI == null) return;
-        if (LevelCompleted || board.Level.TurnCount < 1) return;
+        if (LevelCompleted || board.Level.TurnCount < 1) return; // a level that gives no move is never over
         bool atRest = board.BoardState.HasSettled;
         bool looksFinished = AllGoalsDisplayingComplete || board.TurnsRemaining < 1;
         if (!looksFinished) endOfRoundTimer = 0;

@@ -12,7 +12,7 @@ public sealed class Match3TestLevel : Component
 
     public int Seed { get; set; }
 
-    /// <summary>True when the game plays the level itself.</summary>
+    /// <summary>Has no effect: <see cref="Match3Service.ToggleAI"/> lets the game play by itself.</summary>
     public bool aiMode;
 
     /// <summary>True when the level begins without the card before it.</summary>

@@ -24,8 +24,9 @@ public sealed partial class BoardState
     {
         get
         {
-            bool isTickDue = mustTick || TickCount - lastFluxTick < 2;
-            if (isTickDue && !FirstTick) return false;
+            // A new board can rest before its first tick.
+            bool isTickDue = !FirstTick && (mustTick || TickCount - lastFluxTick < 2);
+            if (isTickDue) return false;
             if (!Spawning.NoPendingSpawns || Animation.HasActiveTasks) return false;
             if (inFluxCounter != 0 || activeAnimations != 0 || MarkedHomingPositions.Count != 0) return false;
             return !AnyTileMoves() && !AnyCellMoves();
@@ -186,6 +187,7 @@ public sealed partial class BoardState
         tile.Position = position;
     }
 
+    // A tile keeps its place until its animation ends, so that nothing falls into the picture; a cell goes at once.
     void ClearMatchedAndDestroyed()
     {
         for (int slot = 0; slot < Tiles.Slots.Length; slot++)
@@ -230,7 +232,7 @@ public sealed partial class BoardState
     }
 
     // A hook may move its piece to a slot that the walk has not reached yet; MeetsFirst keeps it from being called again there. Tiles out of play are left out,
-    // because what they do would count for no goal.
+    // because what they do would count for no goal. Cells are not: they hold what falls into them.
     void RunTickHooks()
     {
         currentWalk++;
@@ -241,6 +243,7 @@ public sealed partial class BoardState
         for (int i = 0; i < UniqueArchetypesOnBoard.Count; i++) UniqueArchetypesOnBoard[i].OnBoardTick(this);
     }
 
+    // Runs twice for each move: in the first tick after it, for tiles in play only, and when the board comes to rest, for all tiles.
     void RunTurnHooks(bool immediate)
     {
         currentWalk++;
@@ -253,6 +256,7 @@ public sealed partial class BoardState
         }
     }
 
+    // For hooks that run once for a larger piece; all others run once for each of its slots.
     bool MeetsFirst(Tile tile)
     {
         if (tile.LastWalk == currentWalk) return false;
@@ -270,7 +274,7 @@ public sealed partial class BoardState
     void RunRestHooks()
     {
         foreach (var spawner in Spawners) spawner.SpawnerArchetype.OnBoardRest(spawner, this);
-        foreach (var cell in AllCells) cell.CellArchetype.OnRest(cell, this);
+        foreach (var cell in AllCells) cell.CellArchetype.OnRest(cell, this); // also out of play, where cells hold what has fallen into them
         if (!Moves.MoveMadeSinceLastRest) return;
 
         foreach (var cell in AllCells)

@@ -325,8 +325,8 @@ public sealed partial class BoardState
         }
     }
 
-    // The first row and column of a section are its border and not in play. So the default section begins one position before the board, unless the board fills
-    // the whole view.
+    // The first row and column of a section are its border and not in play. So the default section begins one position before the board. A board that fills the
+    // whole view leaves no room for that: its own first row and column are the border.
     LevelSection CreateDefaultSection()
     {
         var min = new BoardPosition(int.MaxValue, int.MaxValue);

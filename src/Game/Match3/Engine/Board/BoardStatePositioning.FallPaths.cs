@@ -114,7 +114,7 @@ public sealed partial class BoardStatePositioning
         for (int steps = Height; steps > 0; steps--)
         {
             ref readonly var cell = ref CachedCell(position);
-            if (!cell.HasFallPosition || !cell.IsOpen) return false;
+            if (!cell.HasFallPosition) return false;
             if (tiles[position] is { Suspended: true } || GetCellAtPosition(position) is { TemporarilyPreventFallingCount: > 0 }) return true;
             position = cell.FallPosition;
         }
@@ -134,6 +134,7 @@ public sealed partial class BoardStatePositioning
         var to = from + down + (right ? toRight : new BoardPosition(-toRight.X, -toRight.Y));
 
         if (!CachedCell(to).AllowTiles || !CellIsVacant(to, checkMoved) || IsClaimed(to, tile)) return BoardPosition.None;
+        // The tile slides between four cells, and a wall between any two neighbours of them stops it.
         var beside = new BoardPosition(to.X, from.Y);
         var below = new BoardPosition(from.X, to.Y);
         if (IsWallBetweenPositions(to, beside) || IsWallBetweenPositions(to, below)) return BoardPosition.None;

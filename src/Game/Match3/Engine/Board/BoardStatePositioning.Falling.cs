@@ -40,7 +40,7 @@ public sealed partial class BoardStatePositioning
 
     /// <summary>
     /// Moves one tile on by one cell, or lands it. A view may call it between ticks, with <paramref name="ignoreCurrentState"/>, to let a
-    /// fall go on without a pause. True when the tile made progress.
+    /// fall go on without a pause. True when the tile has moved, or was newly found blocked.
     /// </summary>
     public bool UpdateFallingTile(Tile tile, bool ignoreCurrentState)
     {
@@ -167,7 +167,7 @@ public sealed partial class BoardStatePositioning
                     if (tiles[x, y] is not { State: TileState.AtRest or TileState.Falling, Animating: false, Frozen: false } tile) continue;
                     if (!tile.TileArchetype.CanFall || HasMoved(tile) || !TileCanFall(tile)) continue;
                     tile.State = TileState.Falling;
-                    tile.MovedInStep = moveStep;
+                    tile.MovedInStep = moveStep; // only so that the next round leaves the tile out
                     changed = true;
                 }
             }

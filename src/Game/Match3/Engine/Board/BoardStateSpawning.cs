@@ -98,6 +98,7 @@ public sealed class BoardStateSpawning(BoardState boardState)
         return null;
     }
 
+    // A spawner's tile falls in any case, so that it lands even if it goes no further.
     void Place(Tile tile, bool fallsInAnyCase)
     {
         boardState.PlaceTile(tile);

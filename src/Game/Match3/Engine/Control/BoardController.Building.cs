@@ -27,6 +27,7 @@ public sealed partial class BoardController
         if (tickUntilRest && !BoardState.TickUntilRest(runAnimations: false, MostTicksToRest))
             EngineLog.Error($"The board of {BoardState.LevelProperties.LevelName} does not come to rest (seed {Seed})");
 
+        // Copies, on which moves are only tried, need neither the combo nor the count of moves.
         BoardState.Matches.OnMatch += match =>
         {
             AddComboCount(1);

@@ -114,7 +114,7 @@ public sealed partial class BoardController
         BoardState.Moves.LogMoveMade();
         UpdateBoard();
         if (!IgnoreTurnsNextMove) TurnsMade++;
-        QueueTurnHooks();
+        QueueTurnHooks(); // These run in the next tick, those of a tap in its own.
         return true;
     }
 
@@ -215,7 +215,9 @@ public sealed partial class BoardController
 
     public void EndGame() => BoardCancelTokenSource.Cancel();
 
-    /// <summary>An independent controller on a copy of the board. The copy goes on with the same random numbers, whatever the new seed.</summary>
+    /// <summary>
+    /// An independent controller on a copy of the board. The copy goes on with the same random numbers; a new seed changes only those of a move search.
+    /// </summary>
     public BoardController Clone(uint? newSeed = null)
     {
         var board = BoardState.Clone();

@@ -9,6 +9,7 @@ public sealed class BoardRecording(Match3Level level, uint seed, bool recordTile
 
     public uint Seed { get; } = seed;
 
+    /// <summary>Nothing sets the end of a recorded game yet: this and the reason keep their first values.</summary>
     public Match3GameState FinalGameState { get; init; } = Match3GameState.InProgress;
 
     public LoseReason LoseReason { get; init; } = LoseReason.None;

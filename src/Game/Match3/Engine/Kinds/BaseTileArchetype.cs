@@ -23,6 +23,7 @@ public abstract class BaseTileArchetype : BaseArchetype
     /// <summary>True when a <see cref="TileDamagedEvent"/> is sent for each hit; false for kinds that send their own.</summary>
     public bool AutoFireDamagedEvent { get; set; } = true;
 
+    /// <summary>True when a goal counts the removal of a piece. A kind whose hits count sets this to false.</summary>
     public bool CollectGoalWhenRemoved { get; set; } = true;
 
     public List<TileTag> Tags { get; set; } = [];

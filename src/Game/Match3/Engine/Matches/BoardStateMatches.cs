@@ -5,7 +5,7 @@ namespace Lumavale.Match3;
 /// <summary>Finds the matches of a board and resolves at most one in each tick.</summary>
 public sealed class BoardStateMatches(BoardState boardState)
 {
-    readonly HashSet<uint> tilesMatched = [];
+    readonly HashSet<uint> toldNeighbours = [];
 
     /// <summary>Raised for each tile that a match clears, after the hook of its kind.</summary>
     public event Action<Tile, TileMatch>? TileMatched;
@@ -29,7 +29,7 @@ public sealed class BoardStateMatches(BoardState boardState)
         if (ChooseMatch(matches, swap, out bool swapMatchWaits) is { } match)
         {
             MatchTiles(match);
-            if (boardState.FirstTick) return;
+            if (boardState.FirstTick) return; // What a new board lines up by itself hurts no neighbour.
             TellNeighbours(match);
             CurrentMatchStreak++;
             if (boardState.Animates)
@@ -95,14 +95,14 @@ public sealed class BoardStateMatches(BoardState boardState)
     // Each neighbour hears of the match once, from the first matched tile that touches it.
     void TellNeighbours(TileMatch match)
     {
-        tilesMatched.Clear();
+        toldNeighbours.Clear();
         foreach (var matched in match.Tiles)
         {
             foreach (var direction in DirectionUtils.Directions)
             {
                 if (!boardState.Positioning.TryGetTileAtPosition(DirectionUtils.AddDirection(matched.Position, direction), out var tile)) continue;
                 if (!boardState.IsInPlay(tile.Position) || Array.IndexOf(match.Tiles, tile) >= 0) continue;
-                if (!tilesMatched.Add(tile.TileArchetype.TileIdTrackedByMatchOrDamage(tile))) continue;
+                if (!toldNeighbours.Add(tile.TileArchetype.TileIdTrackedByMatchOrDamage(tile))) continue;
                 tile.TileArchetype.OnMatchedAdjacent(tile, matched, match, boardState);
                 foreach (var cell in boardState.Cells.At(tile.Position))
                     if (IsInPlay(cell)) cell.CellArchetype.OnMatchedAdjacent(cell, matched, boardState);

@@ -48,14 +48,14 @@ public sealed class MatchAnalyzer
 
     public bool HasMatches(Grid<Tile?> tiles, BoardPosition min, BoardPosition max)
     {
-        FindMatches(tiles, exitOnFirstFound: true, min, max, null, out bool matchFound, storeResults: false);
+        FindMatches(tiles, exitOnFirstFound: true, min, max, swap: null, out bool matchFound, storeResults: false);
         return matchFound;
     }
 
     /// <summary>For a board on which a swap was made: true when a match has a tile at one of the swap's two positions.</summary>
     public bool HasMatches(Grid<Tile?> tiles, BoardPosition min, BoardPosition max, TileSwap swap)
     {
-        FindMatches(tiles, exitOnFirstFound: false, min, max, null, out bool matchFound, storeResults: false);
+        FindMatches(tiles, exitOnFirstFound: false, min, max, swap: null, out bool matchFound, storeResults: false);
         return matchFound && (IsTaken(swap.TileAStartPosition) || IsTaken(swap.TileBStartPosition));
     }
 

@@ -8,7 +8,10 @@ public enum AIMoveSearchType
     MostTilesDestroyedOrMatched = 3,
     HueristicSearch = 4,
     LargestMatch = 5,
+
+    /// <summary>No search is made in this way; asking for it throws.</summary>
     CachedMoveset = 6,
+
     Heuristic2 = 7,
     LargestMatchOrBomb = 8,
 }

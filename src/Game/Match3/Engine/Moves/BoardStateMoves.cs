@@ -142,7 +142,7 @@ public sealed class BoardStateMoves(BoardState boardState, IEnumerable<BoardPosi
         // Three pieces make a match, so none of them is more than two cells away.
         min = new(Math.Max(Math.Min(a.X, b.X) - 2, min.X), Math.Max(Math.Min(a.Y, b.Y) - 2, min.Y));
         max = new(Math.Min(Math.Max(a.X, b.X) + 2, max.X), Math.Min(Math.Max(a.Y, b.Y) + 2, max.Y));
-        var matches = boardState.Matches.MatchAnalyzer.FindMatches(boardState.Tiles, exitOnFirstFound: false, min, max, null, out _, storeResults: true);
+        var matches = boardState.Matches.MatchAnalyzer.FindMatches(boardState.Tiles, exitOnFirstFound: false, min, max, swap: null, out _, storeResults: true);
         foreach (var match in matches)
             if (match.ContainsTileAtPos(a) || match.ContainsTileAtPos(b)) return match.MatchColour;
         return null;

@@ -61,7 +61,7 @@ public sealed partial class Match3AI
 
         int size = 0;
         var (min, max) = board.PlayArea;
-        foreach (var match in board.Matches.MatchAnalyzer.FindMatches(board.Tiles, exitOnFirstFound: false, min, max, null, out _, storeResults: true))
+        foreach (var match in board.Matches.MatchAnalyzer.FindMatches(board.Tiles, exitOnFirstFound: false, min, max, swap: null, out _, storeResults: true))
             size = Math.Max(size, match.Tiles.Length);
         board.Moves.UndoSwap(tile, move.TileA, swap.TileB);
         return size;

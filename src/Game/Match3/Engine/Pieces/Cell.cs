@@ -73,6 +73,7 @@ public class Cell
 
     public CoveredPositions Covered => new(Position.BoardPosition, Size);
 
+    /// <summary>Homing flyers prefer cells that need fewer hits.</summary>
     public int HomingTargetPriority => TilePriority.PRIORITY_HIGH - Health;
 
     public virtual int LayoutHash => Match3.LayoutHash.Combine(
@@ -147,6 +148,7 @@ public class Cell
             }
             catch (Exception error)
             {
+                // The rule that waits for the end goes on all the same.
                 EngineLog.Exception(error, $"Animation {request.AnimType} of {this}");
             }
             StopTrackingAnimation();

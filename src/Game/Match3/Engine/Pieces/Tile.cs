@@ -81,6 +81,7 @@ public partial class Tile
 
     public bool CanSwap => !Frozen && !PreventSwap;
 
+    /// <summary>Homing flyers prefer tiles that need fewer hits.</summary>
     public int HealthHomingPriorty => TilePriority.PRIORITY_HIGH - SimaltaniousHomingTargets;
 
     public CoveredPositions Covered => new(Position, Size, InverseSpawnDirection);
@@ -112,7 +113,9 @@ public partial class Tile
 
     public bool IsAdjacent(BoardPosition position) => Position.IsNextTo(position);
 
-    /// <summary>Takes health, and destroys the tile when none is left. Does nothing while the tile can't be hurt.</summary>
+    /// <summary>
+    /// Takes health, and destroys the tile when none is left. Does nothing while the tile can't be hurt. A destroyed tile still takes hits until it is cleared.
+    /// </summary>
     public void Damage(int amount, BoardState? board, BoardPosition? damageSourcePosition = null, Tile? damageSource = null)
     {
         if (board == null || !CanBeDamaged(board)) return;
@@ -147,7 +150,9 @@ public partial class Tile
         RunAnimation(new(BoardAnimations.TileDestroyed, this, damageSource, damageSourcePosition ?? default), null, board);
     }
 
-    /// <summary>Called after the tile has moved out of <paramref name="previousPosition"/> into its new slot.</summary>
+    /// <summary>
+    /// Called after the tile has moved out of <paramref name="previousPosition"/> into its new slot. For a tile that has just come in, both are the same.
+    /// </summary>
     public void Fall(BoardPosition previousPosition, BoardState board)
     {
         if (!CanFall || State == TileState.Destroyed) return;
@@ -223,6 +228,7 @@ public partial class Tile
         var copy = (Tile)MemberwiseClone();
         if (TileParameters.Length > 0) copy.TileParameters = [.. TileParameters];
         copy.StopTrackingAnimation();
+        // The copied board numbers its steps and walks anew.
         copy.MovedInStep = 0;
         copy.BlockedInStep = 0;
         copy.LastWalk = 0;

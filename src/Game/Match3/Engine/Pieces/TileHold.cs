@@ -11,6 +11,8 @@ public enum TileHold
     NoSwap = 8,
     NoMatch = 16,
     NoGoal = 32,
+
+    /// <summary>Has no effect yet: no rule asks <see cref="Tile.CanReplace"/>.</summary>
     NoReplace = 64,
 
     /// <summary>Sets the tile's state to <see cref="TileState.Exploding"/>. On release the tile is at rest again, unless it is gone by then.</summary>

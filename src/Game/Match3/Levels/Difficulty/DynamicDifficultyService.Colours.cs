@@ -72,7 +72,7 @@ public sealed partial class DynamicDifficultyService
         return true;
     }
 
-    // Leaves out the colours that the next piece there must avoid. One colour is always left.
+    // Leaves out the colours that the spawn point's next piece must avoid. One colour is always left.
     void LeaveOutBlocked(SpawnerInfo spawner, AvailableColour[] colours)
     {
         int live = colours.Count(colour => colour.AmountAvailable > 0);

@@ -201,7 +201,7 @@ public sealed partial class DynamicDifficultyService : Component, IServiceAsync
     {
         if (AppliedModifier >= 1 || !CanActivate) return;
         var controller = match3Service.BoardController ?? throw new InvalidOperationException("Board controller is null!");
-        if (AppliedModifier != 0)
+        if (AppliedModifier < 0)
         {
             checkpointTurnCounter++;
             bool isHelpOver = globalSettings.EasyModeMoves >= 1 && checkpointTurnCounter > globalSettings.EasyModeMoves;

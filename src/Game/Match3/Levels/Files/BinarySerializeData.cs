@@ -20,8 +20,7 @@ public sealed class BinarySerializeData
     /// <summary>Writes the place of the text in the table or, when the table is full, the text itself.</summary>
     public void WriteStringCache(Stream stream, string text)
     {
-        int index = strings.IndexOf(text);
-        if (index < 0 && strings.Count == byte.MaxValue)
+        if (strings.Count == byte.MaxValue && !strings.Contains(text))
         {
             stream.WriteByte(0);
             MemoryStreamHelper.WriteShortString(stream, text);

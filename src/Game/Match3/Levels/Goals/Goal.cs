@@ -68,6 +68,7 @@ public abstract class Goal
 
     public abstract void InstantlyCompleteGoal();
 
+    /// <summary>True when each target has its count. Pieces that are still hidden are not waited for.</summary>
     public bool GoalCompete()
     {
         foreach (var target in GetTargets())
@@ -122,7 +123,7 @@ public abstract class Goal
         return goal;
     }
 
-    /// <summary>Counts a tile that is matched or taken off the board.</summary>
+    /// <summary>Counts a tile that is matched or taken off the board. Throws before <see cref="OnLevelStart"/>, because <see cref="GetTargets"/> does.</summary>
     void CheckCollectTile(Tile tile)
     {
         if (GetTargets().Length > 0) GetTargetOfRemoved(tile)?.Count(tile);

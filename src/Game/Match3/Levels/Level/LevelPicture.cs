@@ -140,6 +140,7 @@ sealed class LevelPicture
         }
     }
 
+    // An empty column at the right does no harm, because positions are counted from the left.
     bool HasEmptyEdge() =>
         Cells.Min(cell => cell.Position.X) > 0 || Cells.Min(cell => cell.Position.Y) > 0 || Cells.Max(cell => cell.Position.Y) < height - 1;
 

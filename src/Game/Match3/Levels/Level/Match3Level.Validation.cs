@@ -93,8 +93,8 @@ public sealed partial class Match3Level
             }
             if (supply.Goal.AddToGoal(info.Factory, times * info.Contribution) is not { } goalTarget) continue;
             string target = goalTarget.TargetIdentifier;
-            var known = supply.ContributionTypes.TryGetValue(target, out var stored) ? stored : (ContributionType?)null;
-            var offered = type == null ? info.ContributionType : GoalValidationWrapper.GetMaxContribution(type, info.ContributionType);
+            var known = supply.ContributionTypes.GetValueOrDefault(target);
+            var offered = GoalValidationWrapper.GetMaxContribution(type, info.ContributionType);
             supply.ContributionTypes[target] = GoalValidationWrapper.GetMaxContribution(offered, known);
         }
     }

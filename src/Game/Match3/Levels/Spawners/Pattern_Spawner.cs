@@ -24,7 +24,7 @@ public sealed class Pattern_Spawner : Spawner
     /// <summary>How far the spawner has come: one entry for all positions, or one for each.</summary>
     public IReadOnlyList<PointInformation> GetPointInformations() => points;
 
-    /// <summary>Positions that follow the pattern by themselves start anew on each board.</summary>
+    /// <summary>Gives the board its own record of the progress. Positions that follow the pattern by themselves start anew.</summary>
     public override void Initialize() =>
         points = IndependentSpawnPoints && EntryRegions.PointCount > 0 ? new PointInformation[EntryRegions.PointCount] : [.. points];
 

@@ -18,6 +18,7 @@ public class Match3LevelTrack : Match3AssetImporter
 
     public virtual int LevelCount => LevelCacheList.Count;
 
+    // A track takes its levels from its folder or from its own list, so there is nothing to fill it with.
     public override void ClearAssets() { }
 
     public override void ImportAsset(string id, Asset asset) { }
