@@ -103,21 +103,20 @@ public sealed partial class FTUEService
 
     void ListenToLevels()
     {
-        GameFSM.FSM.OnStateEntered += state => { if (state == FSM_Match3.FSM) ResetProgress(); };
-        FSM_Match3.FSM.OnStateEntered += state => { if (state.Name == Match3States.LoadLevel) ResetProgress(); };
-        EventManager.Listen<LevelBoardDestroyedEvent>(OnBoardDestroyed);
-
-        void ResetProgress()
+        FSM_Match3.FSM.OnStateEntered += state =>
         {
+            if (state.Name != Match3States.LoadLevel) return;
             LevelFTUEStarted = false;
             LevelFTUEComplete = false;
-        }
+        };
+        EventManager.Listen<LevelBoardDestroyedEvent>(OnBoardDestroyed);
     }
 
     void OnBoardDestroyed()
     {
         if (ActiveFTUE is not { } running) return;
         EngineLog.Warning($"Cancelling ftue while its incomplete. {running}");
+        // Whatever the warning says, a section that doesn't belong to the board goes on.
         if (Array.Exists(levelFTUE, entry => entry.FTUE == running)) cancelFTUESource?.Cancel();
     }
 }

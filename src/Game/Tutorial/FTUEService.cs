@@ -80,7 +80,7 @@ public sealed partial class FTUEService : Component, IFTUEService, IServiceAsync
     }
 
     public bool HasCompletedFTUE(FTUESectionId section) =>
-        GameSpecificMatch3Service.TestLevelEnabled || ServerService.User.CoreData.CompletedFTUEs.ElementAtOrDefault((int)section) == '1';
+        Match3TestLevel.IsInTestLevel || ServerService.User.CoreData.CompletedFTUEs.ElementAtOrDefault((int)section) == '1';
 
     /// <summary>Changes the player's record, and saves nothing.</summary>
     public void MarkFTUELocallyCompleted(FTUESectionId section, bool isCompleted)
@@ -106,6 +106,7 @@ public sealed partial class FTUEService : Component, IFTUEService, IServiceAsync
         var failure = await Run(section, source);
         float duration = (float)(Time.UnscaledNow - start);
 
+        // A section that has failed or was cancelled counts as completed, too, so that it never stands in the player's way twice.
         if (!wasCompleted) await Remember(id, saveCoreDataOnComplete || section.RequiresImmediateSave);
         EventManager.Fire(this, new CompletedFTUEEvent($"{id}", (int)id, duration));
         failure?.Throw();
@@ -132,7 +133,7 @@ public sealed partial class FTUEService : Component, IFTUEService, IServiceAsync
         string task = $"FTUE Section: {section.SectionId}";
         ExceptionDispatchInfo? failure = null;
         Log.TaskStart(Log.Severity.Trace, nameof(FTUEService), task);
-        try { await section.RunSection($"{section.SectionId}", (int)section.SectionId, source.Token); }
+        try { await section.RunSection(source.Token); }
         catch (Exception error)
         {
             if (error is not OperationCanceledException) EngineLog.Exception(error, task);

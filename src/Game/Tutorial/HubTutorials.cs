@@ -31,7 +31,6 @@ public static class HubTutorials
         // Rewards must land before the lesson darkens the screen.
         while (HubWorldFlyouts.AreUnderWay) await Wait.NextFrame();
         await Tutorial.RunFTUE(taskSections.First(section => !Tutorial.HasCompletedFTUE(section)), runIfAlreadyCompleted: false, saveCoreDataOnComplete: true);
-        await Wait.NextFrame();
         return true;
     }
 

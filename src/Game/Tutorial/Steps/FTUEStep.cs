@@ -107,6 +107,7 @@ public abstract class FTUEStep : IFTUEStep
         {
             if (Panels.PanelsAnimating) end = Time.UnscaledNow + TargetSeconds;
             await Wait.NextFrame();
+            // Only the slow search finds a target after another with the same tag was destroyed.
             found = GUIDTag.ForceFind(guid);
         }
         // While the target's screen is still opening, the light would fall on what is behind it.
@@ -127,7 +128,7 @@ public abstract class FTUEStep : IFTUEStep
     /// <summary>Draws the object over the dark, until the returned action is called.</summary>
     static Action Raise(SceneObject target)
     {
-        var own = target.Get<UICanvas>() is { Enabled: true } enabled ? enabled : null;
+        var own = target.Get<UICanvas>();
         var canvas = own ?? target.Add<UICanvas>();
         bool sortedApart = canvas.SortsApart;
         var layer = canvas.SortingLayer;
