@@ -72,8 +72,9 @@ public sealed class OptionRow : Component
 
     public Task UI_Run()
     {
-        Ask(Option.Listing.AsksFirst && !Question.ActiveSelf);
-        return Question.ActiveSelf ? Task.CompletedTask : console.Do(Option, Option.Run);
+        bool mustAsk = Option.Listing.AsksFirst && !Question.ActiveSelf;
+        Ask(mustAsk);
+        return mustAsk ? Task.CompletedTask : console.Do(Option, Option.Run);
     }
 
     protected override void OnEnable() => Ask(false);

@@ -53,7 +53,7 @@ public sealed partial class DebugOptions
     {
         get
         {
-            if (ABGroups.Count > 0) return ABGroups[ABTestIndex % ABGroups.Count];
+            if (ABGroups.ElementAtOrDefault(ABTestIndex) is { } group) return group;
             EngineLog.Error("Error: Couldnt find any AB tests in Server Settings.");
             return null;
         }
@@ -71,17 +71,15 @@ public sealed partial class DebugOptions
     public async Task RefetchRemoteConfig()
     {
         var client = RemoteConfig.Client;
-        string failure = "Failed to fetch Remote Config values.";
-        try
+        await client.Fetch(TimeSpan.Zero);
+        if (!client.LastFetchSucceeded)
         {
-            await client.Fetch(TimeSpan.Zero);
-            if (!client.LastFetchSucceeded) throw new IOException();
-            EngineLog.Info("Fetch successful, activating the values...");
-            failure = "Failed to activate Remote Config values.";
-            await client.Activate();
-            EngineLog.Info("Remote Config values activated.");
+            EngineLog.Error("Failed to fetch Remote Config values.");
+            return;
         }
-        catch (IOException) { EngineLog.Error(failure); }
+        EngineLog.Info("Fetch successful, activating the values...");
+        await client.Activate();
+        EngineLog.Info("Remote Config values activated.");
     }
 
     [Listed(ABTests, "Uses the values of the first group")]

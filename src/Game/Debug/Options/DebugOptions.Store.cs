@@ -7,7 +7,8 @@ using Lumavale.Services;
 
 namespace Lumavale.Debugging;
 
-// Adverts, and the segment by which the store chooses its offers.
+// Adverts, and the segment by which the store chooses its offers. The segment's two numbers are read from the player's record once, and from then on show
+// what is entered here.
 public sealed partial class DebugOptions
 {
     const string Ads = "ADs", Segments = "Store Segments";
