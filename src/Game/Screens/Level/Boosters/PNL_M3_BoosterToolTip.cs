@@ -60,13 +60,15 @@ public sealed class PNL_M3_BoosterToolTip : UIPanel
 
     protected override void OnInit()
     {
+        // In a lesson no touch closes the panel, but these events do. The step about the booster itself begins while the panel is still opening, and so
+        // doesn't close it.
         EventManager.Listen<M3_Play_BoosterAppliedEvent>(() => { if (IsLesson) UI_ClosePopup_Cancel(); });
         EventManager.Listen<StartedFTUEStepEvent>(() => { if (CurrentState == PanelOnState) UI_ClosePopup_Cancel(); });
     }
 
     protected override void OnTurnOn()
     {
-        ShowBoosterButton(Boosters.EnabledBooster ?? BoosterTypes.AllBoosterTypes[0]);
+        ShowBoosterButton(Boosters.EnabledBooster ?? BoosterTypes.AllBoosterTypes[0]); // a developer can open the panel without a booster
         SetCanvasSortingLayer(default);
         SetPNLDarkenatorEnabled(true);
         SetBoardAlone(true);

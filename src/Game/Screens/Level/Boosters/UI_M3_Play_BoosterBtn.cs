@@ -67,9 +67,10 @@ public sealed class UI_M3_Play_BoosterBtn : Component
         {
             TooltipText.SetSubstituteStrings(LocSubstring.Number(Archetype.BoosterUnlockedLevel));
             Tooltip.Show();
+            return;
         }
-        else if (Boosters.EnabledBooster is { Length: > 0 } || Boosters.BoosterIsActive) return;
-        else if (OwnedCount < 1 && !IsInFTUEForBoosterType) OpenInGameBoosterPurchasePopup();
+        if (Boosters.EnabledBooster != null || Boosters.BoosterIsActive) return;
+        if (OwnedCount < 1 && !IsInFTUEForBoosterType) OpenInGameBoosterPurchasePopup();
         else PNL_M3_BoosterToolTip.TakeIntoHand(BoosterType);
     }
 

@@ -73,7 +73,7 @@ public sealed class PNL_OutOfLives : PNL_BaseMatch3Panel
 
         // One second less, to show the same time as the bar above.
         var left = PanelId == Match3PanelIDs.InfiniteLivesPanel ? lives.InfiniteLivesTimeRemaining : lives.TimeBeforeRecharge;
-        TimerLabel.SetEndTime(ServerService.Server.ServerTimeUTCNow.AddSeconds(-1) + left, resetCompleted: left > TimeSpan.Zero);
+        TimerLabel.SetEndTime(ServerService.Server.ServerTimeUTCNow.AddSeconds(-1) + left);
         CurrentLivesLabel.SetNumber(Math.Max(0, lives.LifeCount));
         SingleLife.Item.ShowCount(Heart, 1);
         SingleLife.Price.SetPrice(SingleLifeCost, coins >= SingleLifeCost);
@@ -110,6 +110,7 @@ public sealed class PNL_OutOfLives : PNL_BaseMatch3Panel
             {
                 UI_ClosePopup_Confirm();
                 await StoreVisit.Run();
+                // Unlimited lives may have come with a pack.
                 if (PlayerData.SCCount < request.cost || PlayerData.Lives.HasInfiniteLives) return;
             }
 
@@ -130,7 +131,9 @@ public sealed class PNL_OutOfLives : PNL_BaseMatch3Panel
     {
         if (Service.TryGet<IQVAnalyticsService>() is not { } analytics) return;
         string source = PanelId == Match3PanelIDs.OutOfLives ? "noLives" : "livesNeedRefill";
-        var received = analytics.ProductFromItemId(request.isInfiniteLives ? "LifeInfinite" : "Life", "life", Math.Max(1, request.rechargeAmount));
+        var received = request.isInfiniteLives
+            ? analytics.ProductFromItemId("LifeInfinite", "life", 1)
+            : analytics.ProductFromItemId("Life", "life", request.rechargeAmount);
         var spent = analytics.ProductCurrencyFromInventoryChange(before, ServerService.User.Inventory);
         analytics.RecordTransaction(source, source, isSink: true, TransactionKind.PURCHASE, received, spent);
     }

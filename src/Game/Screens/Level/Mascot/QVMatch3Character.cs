@@ -78,7 +78,6 @@ public sealed class QVMatch3Character : Component
     void React(string trigger)
     {
         Anim.SetTrigger(trigger);
-        Anim.SetBool(idle, true);
-        Anim.SetTrigger("reset");
+        Anim.SetTrigger("reset"); // leads on when the reaction has been played
     }
 }

@@ -62,7 +62,7 @@ public sealed class UI_M3_PreGame_BoosterBtn : Component
         bool usesStock = isOpen && !isUnlimited;
         unlimitedBoosterEndTime = isUnlimited ? end : null;
         shownSeconds = -1;
-        // A power-up that was chosen while it was free must be paid for after that time, and the other way round.
+        // The choice is taken back when the free time begins or ends, because it was made at another price.
         if (Boosters.LoadedSingularPowerups.TryGetValue(BoosterID, out bool wasUnlimited) && wasUnlimited != isUnlimited)
             Boosters.ToggleLoadedBooster(BoosterID, wasUnlimited);
         if (isUnlimited && !Boosters.SingleBoosterIsLoaded(BoosterID)) Boosters.ToggleLoadedBooster(BoosterID, isUnlimited: true);
