@@ -77,8 +77,8 @@ public sealed class PNL_M3_BoosterToolTip : UIPanel
     protected override void OnUpdate()
     {
         if (IsLesson || Match3.BoardUI is not { } view || Match3.BoardController is not { } board) return;
-        bool isUsed = WasTouchEnded() && (Boosters.EnabledBooster != "Glove" || !board.BoardState.Tiles.Contains(view.MouseHoverCell));
-        if (isUsed || AndroidBackButton.TryTakePress(PanelId)) UI_ClosePopup_Cancel();
+        bool isPutDown = WasTouchEnded() && (Boosters.EnabledBooster != "Glove" || !board.BoardState.Tiles.Contains(view.MouseHoverCell));
+        if (isPutDown || AndroidBackButton.TryTakePress(PanelId)) UI_ClosePopup_Cancel();
     }
 
     protected override void OnTurnOff() => PutDown().Forget("Putting a booster down");

@@ -42,7 +42,7 @@ public sealed class PNL_OutOfLives : PNL_BaseMatch3Panel
 
     public void UI_WatchAd_ExtraLife()
     {
-        if (Service.Get<AdService>() is { IsExtraLivesAdAvailable: true } ads) ads.ShowRewardedVideo(BuyLives1_Ad, AdPlacementId.RV_ExtraLife);
+        if (Service.TryGet<AdService>() is { IsExtraLivesAdAvailable: true } ads) ads.ShowRewardedVideo(BuyLives1_Ad, AdPlacementId.RV_ExtraLife);
     }
 
     public void PlayButton()

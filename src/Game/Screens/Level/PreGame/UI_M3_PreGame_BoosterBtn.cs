@@ -104,7 +104,7 @@ public sealed class UI_M3_PreGame_BoosterBtn : Component
             SetTooltipActive(true);
             return;
         }
-        if (Api.GetUTCTime() < Api.GetBoosterUnlimitedEndTime(BoosterID)) return;
+        if (Api.GetUTCTime() < Api.GetBoosterUnlimitedEndTime(BoosterID)) return; // the tutorial presses even a button that is off
         if (Api.GetBoosterCount(BoosterID) == 0 && !await Buy()) return;
 
         if (Boosters.SingleBoosterIsLoaded(BoosterID)) EventManager.Fire(this, new PregamePowerupToggleOffEvent());

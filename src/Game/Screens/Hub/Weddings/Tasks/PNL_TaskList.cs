@@ -197,7 +197,7 @@ public sealed class PNL_TaskList : UIPanel
         {
             EventManager.Fire(this, new StarHitEvent());
             card.PlayButtonSquidgeAnimation();
-            Service.Get<HapticService>().MediumImpact();
+            Service.TryGet<HapticService>()?.MediumImpact();
         };
         return starFlyout.SpawnFlyoutParticles(cost, emitted =>
         {
