@@ -1,6 +1,5 @@
 using System.Runtime.ExceptionServices;
 using Lumavale.Backend;
-using Lumavale.LevelFlow;
 using Lumavale.Match3;
 using Lumavale.Meta;
 
