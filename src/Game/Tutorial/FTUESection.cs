@@ -25,7 +25,7 @@ public sealed class FTUESection : Asset
         IsABVariant ? abVariants.Intersect(playerTags).Any() : throw new InvalidOperationException("This FTUE section is not an AB variant section");
 
     /// <summary>Runs the steps. If it is cancelled between two of them, it returns without an exception.</summary>
-    public async Task RunSection(CancellationToken token)
+    public async Task RunSection(string sectionName, int sectionIndex, CancellationToken token)
     {
         foreach (var (index, step) in steps.Index())
         {
@@ -33,7 +33,7 @@ public sealed class FTUESection : Asset
             if (step.IsLeftOut) continue;
             string name = step.Description is "" ? step.GetType().Name : step.Description;
             Log.TaskStart(Log.Severity.Trace, nameof(FTUEService), "FTUE Run Step: " + name);
-            EventManager.Fire(this, new StartedFTUEStepEvent($"{SectionId}", (int)SectionId, index, name));
+            EventManager.Fire(this, new StartedFTUEStepEvent(sectionName, sectionIndex, index, name));
             ActiveStep = step;
             await step.RunStep(token);
             Log.TaskComplete(Log.Severity.Trace, nameof(FTUEService), "FTUE Run Step: " + name);

@@ -103,13 +103,16 @@ public sealed partial class FTUEService
 
     void ListenToLevels()
     {
-        FSM_Match3.FSM.OnStateEntered += state =>
+        // The level's machine can also begin with the card before the level.
+        GameFSM.FSM.OnStateEntered += state => { if (state == FSM_Match3.FSM) ResetProgress(); };
+        FSM_Match3.FSM.OnStateEntered += state => { if (state.Name == Match3States.LoadLevel) ResetProgress(); };
+        EventManager.Listen<LevelBoardDestroyedEvent>(OnBoardDestroyed);
+
+        void ResetProgress()
         {
-            if (state.Name != Match3States.LoadLevel) return;
             LevelFTUEStarted = false;
             LevelFTUEComplete = false;
-        };
-        EventManager.Listen<LevelBoardDestroyedEvent>(OnBoardDestroyed);
+        }
     }
 
     void OnBoardDestroyed()

@@ -1,5 +1,6 @@
 using System.Runtime.ExceptionServices;
 using Lumavale.Backend;
+using Lumavale.LevelFlow;
 using Lumavale.Match3;
 using Lumavale.Meta;
 
@@ -79,7 +80,7 @@ public sealed partial class FTUEService : Component, IFTUEService, IServiceAsync
     }
 
     public bool HasCompletedFTUE(FTUESectionId section) =>
-        Match3TestLevel.IsInTestLevel || ServerService.User.CoreData.CompletedFTUEs.ElementAtOrDefault((int)section) == '1';
+        GameSpecificMatch3Service.TestLevelEnabled || ServerService.User.CoreData.CompletedFTUEs.ElementAtOrDefault((int)section) == '1';
 
     /// <summary>Changes the player's record, and saves nothing.</summary>
     public void MarkFTUELocallyCompleted(FTUESectionId section, bool isCompleted)
@@ -132,7 +133,7 @@ public sealed partial class FTUEService : Component, IFTUEService, IServiceAsync
         string task = $"FTUE Section: {section.SectionId}";
         ExceptionDispatchInfo? failure = null;
         Log.TaskStart(Log.Severity.Trace, nameof(FTUEService), task);
-        try { await section.RunSection(source.Token); }
+        try { await section.RunSection($"{section.SectionId}", (int)section.SectionId, source.Token); }
         catch (Exception error)
         {
             if (error is not OperationCanceledException) EngineLog.Exception(error, task);

@@ -163,7 +163,6 @@ public sealed class PNL_DebugConsole : UIPanel
         return row;
     }
 
-    /// <summary>Copies a pattern, and writes the name into its first label. A row replaces that text by its own.</summary>
     static SceneObject Copy(SceneObject pattern, string name)
     {
         var copy = pattern.Instantiate(pattern.Parent, active: true);

@@ -115,7 +115,7 @@ public sealed partial class DebugOptions
         await save;
     }
 
-    /// <summary>Saves the edited points. What a running level has brought so far is then added at once.</summary>
+    /// <summary>Also adds at once what a running level has brought so far.</summary>
     static Task SaveDailyRushPoints()
     {
         var save = Rush.SaveEventDataAsync();

@@ -116,9 +116,9 @@ public sealed partial class DebugOptions
     public void ResetLives() => EditCoreData(core => core.Lives = new());
 
     [Listed(Levels, "Takes all lives from the player")]
-    public void ConsumeLives() => EditCoreData(core =>
+    public void ConsumeLives() => EditCoreData(_ =>
     {
-        var lives = ((UserCoreData)core).QVLives;
+        var lives = User.CoreData.QVLives;
         lives.ResetLives();
         while (lives.LifeCount > 0) lives.ConsumeLife();
     });

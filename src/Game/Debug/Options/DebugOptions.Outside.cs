@@ -53,7 +53,7 @@ public sealed partial class DebugOptions
     {
         get
         {
-            if (ABGroups.ElementAtOrDefault(ABTestIndex) is { } group) return group;
+            if (ABGroups.Count > 0) return ABGroups[ABTestIndex % ABGroups.Count]; // there may be fewer groups by now
             EngineLog.Error("Error: Couldnt find any AB tests in Server Settings.");
             return null;
         }
@@ -71,15 +71,17 @@ public sealed partial class DebugOptions
     public async Task RefetchRemoteConfig()
     {
         var client = RemoteConfig.Client;
-        await client.Fetch(TimeSpan.Zero);
-        if (!client.LastFetchSucceeded)
+        string failure = "Failed to fetch Remote Config values.";
+        try
         {
-            EngineLog.Error("Failed to fetch Remote Config values.");
-            return;
+            await client.Fetch(TimeSpan.Zero);
+            if (!client.LastFetchSucceeded) throw new IOException();
+            EngineLog.Info("Fetch successful, activating the values...");
+            failure = "Failed to activate Remote Config values.";
+            await client.Activate();
+            EngineLog.Info("Remote Config values activated.");
         }
-        EngineLog.Info("Fetch successful, activating the values...");
-        await client.Activate();
-        EngineLog.Info("Remote Config values activated.");
+        catch (IOException) { EngineLog.Error(failure); }
     }
 
     [Listed(ABTests, "Uses the values of the first group")]

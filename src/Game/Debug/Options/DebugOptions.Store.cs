@@ -7,8 +7,7 @@ using Lumavale.Services;
 
 namespace Lumavale.Debugging;
 
-// Adverts, and the segment by which the store chooses its offers. The segment's two numbers are read from the player's record once, and from then on show
-// what is entered here.
+// Adverts, and the segment by which the store chooses its offers. Its two numbers are read from the player's record only once.
 public sealed partial class DebugOptions
 {
     const string Ads = "ADs", Segments = "Store Segments";

@@ -39,7 +39,7 @@ public sealed partial class DebugOptions : INotifyPropertyChanged
 
     static DateTime Now => ServerService.Server.ServerTimeUTCNow;
 
-    /// <summary>For an option that must be shown anew at once. None is: the console reads all of them twice a second.</summary>
+    /// <summary>Shows all options anew at once. None needs it so far, as the console reads them twice a second.</summary>
     public void OnPropertyChanged(string propertyName) => PropertyChanged?.Invoke(this, new(propertyName));
 
     /// <summary>Runs the action when the console closes, or at once while it is hidden. An action that already waits moves to the end, and runs only once.</summary>
@@ -98,7 +98,7 @@ public sealed partial class DebugOptions : INotifyPropertyChanged
 
         async Task After(Task before)
         {
-            await Task.WhenAny(before); // unlike the task itself, this doesn't throw when the earlier call has failed
+            await Task.WhenAny(before); // doesn't throw if the earlier call has failed
             await call();
             RepeatEdits();
         }

@@ -44,7 +44,7 @@ public sealed class PNL_FTUE_Dialogue : UIPanel
         panel.trackPosition = Vector2.Clamp(track, Vector2.Zero, Vector2.One);
         box.Text.Set(text);
         box.Container.SetActive(true);
-        EventManager.Fire("FTUEBox", panel);
+        EventManager.Fire("FTUEBox", null);
         UIPanelService.Show(UIPanelIds.FTUEDialogue);
     }
 

@@ -128,7 +128,7 @@ public abstract class FTUEStep : IFTUEStep
     /// <summary>Draws the object over the dark, until the returned action is called.</summary>
     static Action Raise(SceneObject target)
     {
-        var own = target.Get<UICanvas>();
+        var own = target.Get<UICanvas>() is { Enabled: true } enabled ? enabled : null;
         var canvas = own ?? target.Add<UICanvas>();
         bool sortedApart = canvas.SortsApart;
         var layer = canvas.SortingLayer;

@@ -9,7 +9,7 @@ public static partial class FSM_HubWorld
     [FSMContructor]
     static void ConstructAccount(StateMachineConstructor root)
     {
-        AddState(HubStates.RateUs, _ => State_RateUs_OnEnter(), State_RateUs_OnExit);
+        AddState(HubStates.RateUs, State_RateUs_OnEnter, State_RateUs_OnExit);
         AddState(HubStates.SurveyOffer, State_SurveyOffer_OnEnter, () => uiPanelService.Hide(UIPanelIds.SurveyOffer));
         AddState(HubStates.SurveyReward, State_SurveyReward_OnEnter, () => uiPanelService.Hide(UIPanelIds.SurveyReward));
         AddPopupStep(HubPopupStep.NotificationReward, OfferNotificationReward);
@@ -24,7 +24,7 @@ public static partial class FSM_HubWorld
 
     static async Task<bool> OfferNotificationReward(HubPopupRun run)
     {
-        // This step runs on every player's first visit. From then on the panel records errors for the support form.
+        // From now on this panel records errors for the support form.
         uiPanelService.LoadOrGetPanel(UIPanelIds.Help);
         await Service.Get<PushNotificationService>().WaitStartup();
         return PNL_OpenedAppViaPushNotification.TryShowPanel();
@@ -43,13 +43,16 @@ public static partial class FSM_HubWorld
     static bool AskForReview()
     {
         bool isDue = AppReviewService.PromptReviewReadyToBeSeen;
-        if (isDue) FSM.ChangeState(HubStates.RateUs);
+        if (isDue) FSM.ChangeState(HubStates.RateUs, payload: true);
         return isDue;
     }
 
-    static void State_RateUs_OnEnter()
+    /// <param name="isPrompt">True when the game asks by itself, false when the player has opened the rating.</param>
+    static void State_RateUs_OnEnter(object? isPrompt)
     {
         uiPanelService.Show(UIPanelIds.RateUs);
+        // The panel itself does so only when it opens.
+        if ((bool?)isPrompt == true) AppReviewService.LastLevelToOpenReviewPrompt = ServerService.User.CurrentMatch3Level;
         uiPanelService.Hide(UIPanelIds.Currency);
         uiPanelService.Hide(UIPanelIds.HubNavBar);
     }

@@ -32,5 +32,5 @@ public sealed class PNL_EndlessModeStarted : UIPanel
         UI_ClosePopup_Confirm();
     }
 
-    protected override void OnTurnOn() => endlessModetimer?.SetEndTime(Endless.EventEndTime);
+    protected override void OnTurnOn() => endlessModetimer?.SetEndTime(Endless.EventEndTime, resetCompleted: true);
 }

@@ -70,7 +70,7 @@ public sealed partial class PNL_HubWorld
         else placementLabel.SetNumber(endless.LeaderboardPlacement + 1);
         // An unknown end must not look like one that has passed.
         if (endless.EventEndTime == default) eventEndTimer.SetTextDirectly("…");
-        else eventEndTimer.SetEndTime(endless.EventEndTime);
+        else eventEndTimer.SetEndTime(endless.EventEndTime, resetCompleted: endless.EventEndTime > Service.Get<IServerService>().ServerTimeUTCNow);
     }
 
     void GoTo(string state, string buttonId)

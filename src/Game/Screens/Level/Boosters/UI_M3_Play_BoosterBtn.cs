@@ -70,7 +70,7 @@ public sealed class UI_M3_Play_BoosterBtn : Component
             Tooltip.Show();
             return;
         }
-        if (Boosters.EnabledBooster != null || Boosters.BoosterIsActive) return;
+        if (Boosters.EnabledBooster is { Length: > 0 } || Boosters.BoosterIsActive) return;
         if (OwnedCount < 1 && !IsInFTUEForBoosterType) OpenInGameBoosterPurchasePopup();
         else PNL_M3_BoosterToolTip.TakeIntoHand(BoosterType);
     }

@@ -48,7 +48,7 @@ public sealed class UIMatch3Callout : Component
     /// <param name="comboAmount">Number of the combo, shown in its own line; 0 to hide the line.</param>
     public async Task ShowCallout(LocID text, IntensityLevel intensity, int comboAmount)
     {
-        float strength = ((int)intensity - 1) * .25f; // from 0 to 1
+        float strength = Math.Clamp(((int)intensity - 1) * .25f, 0, 1);
         // These tags make the letters dance.
         if (intensity >= IntensityLevel.Intenisty_5) CalloutText.SetTextDirectly("{c}" + LocManager.GetTextViaLocHashID(text) + "{/c}");
         else CalloutText.Set(text);

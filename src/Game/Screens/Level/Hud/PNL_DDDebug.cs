@@ -43,7 +43,7 @@ public sealed class PNL_DDDebug : UIPanel
             if (Math.Abs(entry.Key.DifficultyMultiplier - 1) < .01f) Line($"{entry.Key.Name}: {entry.Value}");
             else Line($"{entry.Key.Name}: {entry.Value} x {entry.Key.DifficultyMultiplier} = {Weighted(entry)}");
         }
-        if (Difficulty.CanActivate && Difficulty.globalSettings.DLDSystemEnabled) WriteIncrease(board, turns);
+        if (Difficulty.CanActivate && (Difficulty.CurrentConfiguration == null || Difficulty.globalSettings.DLDSystemEnabled)) WriteIncrease(board, turns);
         DataTextLeft.Text = text.ToString();
     }
 
@@ -115,7 +115,7 @@ public sealed class PNL_DDDebug : UIPanel
         else Line($"None");
 
         Line($"\n----Next Checkpoint----\n");
-        if (service.GetNextCheckpoint(turns).Checkpoint is { } next)
+        if (service.CurrentConfiguration != null && service.GetNextCheckpoint(turns).Checkpoint is { } next)
         {
             Line($"EGP: {next.ExpectedGoalCompletion * 100}%\nAT: {next.ActionThreshold * 100}%\nTurn Threshold: {next.TurnPercentage * 100}%");
             Line($"(Turns Remaining: {MathF.Floor((1 - next.TurnPercentage) * board.StartingTurnCount)})");

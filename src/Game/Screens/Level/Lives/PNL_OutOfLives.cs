@@ -42,7 +42,7 @@ public sealed class PNL_OutOfLives : PNL_BaseMatch3Panel
 
     public void UI_WatchAd_ExtraLife()
     {
-        if (Service.TryGet<AdService>() is { IsExtraLivesAdAvailable: true } ads) ads.ShowRewardedVideo(BuyLives1_Ad, AdPlacementId.RV_ExtraLife);
+        if (Service.Get<AdService>() is { IsExtraLivesAdAvailable: true } ads) ads.ShowRewardedVideo(BuyLives1_Ad, AdPlacementId.RV_ExtraLife);
     }
 
     public void PlayButton()
@@ -73,7 +73,7 @@ public sealed class PNL_OutOfLives : PNL_BaseMatch3Panel
 
         // One second less, to show the same time as the bar above.
         var left = PanelId == Match3PanelIDs.InfiniteLivesPanel ? lives.InfiniteLivesTimeRemaining : lives.TimeBeforeRecharge;
-        TimerLabel.SetEndTime(ServerService.Server.ServerTimeUTCNow.AddSeconds(-1) + left);
+        TimerLabel.SetEndTime(ServerService.Server.ServerTimeUTCNow.AddSeconds(-1) + left, resetCompleted: left > TimeSpan.Zero);
         CurrentLivesLabel.SetNumber(Math.Max(0, lives.LifeCount));
         SingleLife.Item.ShowCount(Heart, 1);
         SingleLife.Price.SetPrice(SingleLifeCost, coins >= SingleLifeCost);
@@ -131,9 +131,8 @@ public sealed class PNL_OutOfLives : PNL_BaseMatch3Panel
     {
         if (Service.TryGet<IQVAnalyticsService>() is not { } analytics) return;
         string source = PanelId == Match3PanelIDs.OutOfLives ? "noLives" : "livesNeedRefill";
-        var received = request.isInfiniteLives
-            ? analytics.ProductFromItemId("LifeInfinite", "life", 1)
-            : analytics.ProductFromItemId("Life", "life", request.rechargeAmount);
+        // Unlimited lives count as one.
+        var received = analytics.ProductFromItemId(request.isInfiniteLives ? "LifeInfinite" : "Life", "life", Math.Max(1, request.rechargeAmount));
         var spent = analytics.ProductCurrencyFromInventoryChange(before, ServerService.User.Inventory);
         analytics.RecordTransaction(source, source, isSink: true, TransactionKind.PURCHASE, received, spent);
     }

@@ -31,7 +31,7 @@ public abstract class PNL_BaseM3LoseProgressPanel : PNL_BaseMatch3Panel
         if (shown.Count == 0)
         {
             // The player gives up now. Only a level without a move leaves the streak alone.
-            if (Match3.FirstMoveMade) Match3.PreviousWinStreak = 0;
+            if (Match3.TurnsTaken > 0) Match3.PreviousWinStreak = 0;
             return false;
         }
 

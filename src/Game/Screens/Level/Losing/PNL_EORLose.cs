@@ -89,7 +89,7 @@ public sealed class PNL_EORLose : PNL_BaseM3LoseProgressPanel
 
     public void UI_Continue_Ad()
     {
-        if (Service.TryGet<AdService>() is { IsExtraTurnAdAvailable: true } ads) ads.ShowRewardedVideo(OnAdWatched, AdPlacementId.RV_ExtraMoves);
+        if (Service.Get<AdService>() is { IsExtraTurnAdAvailable: true } ads) ads.ShowRewardedVideo(OnAdWatched, AdPlacementId.RV_ExtraMoves);
     }
 
     public void UI_Exit()
@@ -195,7 +195,7 @@ public sealed class PNL_EORLose : PNL_BaseM3LoseProgressPanel
 
     void OnAdWatched()
     {
-        Preferences.Set(LevelAdCountKey, AdsOnThisLevel + 1); // before the level is stored, by which the old count is known to be this level's
+        Preferences.Set(LevelAdCountKey, AdsOnThisLevel + 1); // first, because the old count belongs to the stored level
         Preferences.Set(LastAdLevelKey, PlayerData.CurrentMatch3Level);
         ContinueLevel(AdMoves, () => Match3.ContinueLevel_Ad(AdMoves)).Forget(Name);
     }

@@ -78,6 +78,7 @@ public sealed class QVMatch3Character : Component
     void React(string trigger)
     {
         Anim.SetTrigger(trigger);
+        Anim.SetBool(idle, true);
         Anim.SetTrigger("reset"); // leads on when the reaction has been played
     }
 }

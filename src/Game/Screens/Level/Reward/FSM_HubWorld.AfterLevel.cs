@@ -35,7 +35,6 @@ public static partial class FSM_HubWorld
         return true;
     }
 
-    /// <summary>Ends the popup run after a level that has unlocked power-ups, so that no review is asked for.</summary>
     static bool TakeUnlockedPowerupsFlag()
     {
         if (Match3Api is not QVMatch3API { UnlockedPowerupsFlag: true } live) return false;

@@ -92,7 +92,7 @@ public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
             EventManager.Fire(this, new WellDoneStarDestroyEvent());
             bar.PlayPressLabelAnim(code);
             PNL_Currency.SetCurrencyAmount(code, before + arrived);
-            Service.TryGet<HapticService>()?.MediumImpact();
+            Service.Get<HapticService>().MediumImpact();
         };
         RewardContainer.SetActive(false);
         EventManager.Fire(this, new WellDoneStarAppearEvent());

@@ -19,7 +19,8 @@ public sealed class PF_AvatarHintLogic : Component
     public void RefreshNewAvatar()
     {
         wasHubIdle = IsHubIdle;
-        bool hasNews = wasHubIdle && Service.Get<AvatarAssetLoader>().GetUnconfirmedNewAvatarIndex().Count > 0;
+        bool hasNews = wasHubIdle && !Service.Get<UIPanelService>().ActivePanels.Contains(UIPanelIds.PartyQuestContest)
+            && Service.Get<AvatarAssetLoader>().GetUnconfirmedNewAvatarIndex().Count > 0;
         notifierObject.SetActive(hasNews);
         tooltipObject.SetActive(hasNews && Preferences.GetInt(SeenKey) != 1);
         if (!tooltipObject.ActiveSelf || hasCalled) return;

@@ -47,7 +47,7 @@ public sealed partial class HubWorldFlyouts
         }
         if (trigger != null) await Wait.Until(() => customEmitTriggerIdReadyDict[trigger.Value]);
 
-        // The picture of the coins was shown first. The coins themselves fly now.
+        // The coins themselves fly now, instead of their picture.
         if (coinsWait) shown.Waiting.Dequeue().Item.Object.Destroy();
         if (totals.Coins > 0) await SendCoins(shown, args.previousCash!.Value, totals.Coins, layout.CurrencyPosition!.Position);
         await SendItems(shown);
@@ -75,6 +75,11 @@ public sealed partial class HubWorldFlyouts
 
     FlyoutLayout GetLayout(PNL_HubWorld.FlyoutArgs args)
     {
+        var scheme = args.flyoutPositioningScheme;
+        var authored = flyoutLayouts.Find(layout => layout.LayOutType == scheme);
+        // A scheme needs its layout even if the request brings its own places.
+        if (scheme != FlyoutPositioningScheme.OverridePositions && authored?.CurrencyPosition == null)
+            throw new InvalidOperationException($"Couldn't find layout for {scheme}");
         if (args.flyoutOverridePositionArgs is { } own)
             return new()
             {
@@ -82,11 +87,8 @@ public sealed partial class HubWorldFlyouts
                 LivesPosition = own.overrideLivesPosition,
                 CurrencyPosition = own.overrideCurrencyPosition,
             };
-        var scheme = args.flyoutPositioningScheme;
-        if (scheme == FlyoutPositioningScheme.OverridePositions)
-            throw new InvalidOperationException(
-                "You've set a flyout positioning scheme to override positions, but you haven't passed in the override args. Erroring");
-        return flyoutLayouts.Find(layout => layout.LayOutType == scheme) ?? throw new InvalidOperationException($"Couldn't find layout for {scheme}");
+        return scheme != FlyoutPositioningScheme.OverridePositions ? authored! : throw new InvalidOperationException(
+            "You've set a flyout positioning scheme to override positions, but you haven't passed in the override args. Erroring");
     }
 
     /// <summary>Gives each item its place. Lives come first, at a place of their own. Throws if there are too few places, before anything is shown.</summary>

@@ -197,7 +197,7 @@ public sealed class PNL_TaskList : UIPanel
         {
             EventManager.Fire(this, new StarHitEvent());
             card.PlayButtonSquidgeAnimation();
-            Service.TryGet<HapticService>()?.MediumImpact();
+            Service.Get<HapticService>().MediumImpact();
         };
         return starFlyout.SpawnFlyoutParticles(cost, emitted =>
         {

@@ -12,7 +12,6 @@ public sealed class UI_RepairIcon : Component
     [NotAuthored]
     public DecorationItem? Decoration { get; set; }
 
-    /// <summary>True when the mark has an open task of this wedding. All marks are set to the present one, so only the lack of a task makes it false.</summary>
     public bool ShouldBeActive(int _weddingVenueId) => _weddingVenueId == weddingVenueId && Decoration.Exists() && Decoration.IsOpen();
 
     public void SetActive(bool _active) => Object.SetActive(_active);
