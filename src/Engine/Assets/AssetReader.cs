@@ -80,7 +80,7 @@ sealed class AssetReader
         if (element.Name.LocalName == "Use")
         {
             var template = Assets.Load<SceneObject>(Take(element, "Template") ?? throw Problem(element, "Template is missing"));
-            var shell = parent ?? SceneObject.NewTemplate("");
+            var shell = parent ?? SceneObject.NewTemplate(""); // without a parent, the copy would come alive
             var replaced = new Dictionary<Component, Type>();
             FindReplaced(element, template, replaced);
             target = TreeCopy.Make(template, shell, template.ActiveSelf, replaced);

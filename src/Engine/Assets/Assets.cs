@@ -33,7 +33,7 @@ public static class Assets
         Mount(folder);
     }
 
-    /// <summary>Forgets all folders.</summary>
+    /// <summary>Forgets all folders. The sources of other types are made anew at each start of the game.</summary>
     public static void Close()
     {
         files = new AuthoredFiles();
@@ -104,9 +104,9 @@ public static class Assets
     }
 
     /// <summary>Loads an asset in the next frame, so that many loads in a row don't all delay the same one. Then waits until its pictures can be drawn.</summary>
-    public static async Task<T> LoadAsync<T>(string key, CancellationToken token = default) where T : EngineObject
+    public static async Task<T> LoadAsync<T>(string key) where T : EngineObject
     {
-        if (!loaded.ContainsKey((SourceOf(typeof(T)).Kind, key))) await Wait.NextFrame(token);
+        if (!loaded.ContainsKey((SourceOf(typeof(T)).Kind, key))) await Wait.NextFrame();
         var asset = Load<T>(key);
         await Picture.WhenRead();
         return asset;

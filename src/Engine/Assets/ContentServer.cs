@@ -72,17 +72,18 @@ public sealed class ContentServer
     /// <summary>Bytes of this content that have arrived by now.</summary>
     public long BytesFetched(string label) => bytesFetched.GetValueOrDefault(label);
 
-    /// <summary>Fetches and mounts a pack; returns at once when it is here. Calls for the same pack share one download, which goes on when one of them is cancelled.</summary>
-    public Task Fetch(string label, CancellationToken token = default)
+    /// <summary>Fetches and mounts a pack; returns at once when it is here. Calls for the same pack share one download.</summary>
+    public Task Fetch(string label)
     {
         if (!packs.TryGetValue(label, out var pack)) throw new ContentException(label, "The server has no such pack");
         if (mountedLabels.Contains(label)) return Task.CompletedTask;
         if (!downloads.TryGetValue(label, out var download) || download.IsCompleted)
         {
+            // One that is completed has failed, or the pack would be mounted.
             download = Fetch(pack);
             downloads[label] = download;
         }
-        return download.WaitAsync(token);
+        return download;
     }
 
     async Task Fetch(ContentPack pack)

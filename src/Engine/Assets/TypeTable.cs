@@ -84,7 +84,7 @@ public static class TypeTable
     internal static Type[] TypesOf(Assembly assembly) => types.GetOrAdd(assembly, ReadTypes);
 
     /// <summary>Null for an assembly that was made at run time.</summary>
-    static unsafe MetadataReader? MetadataOf(Assembly assembly) =>
+    internal static unsafe MetadataReader? MetadataOf(Assembly assembly) =>
         assembly.TryGetRawMetadata(out byte* start, out int length) ? new MetadataReader(start, length) : null;
 
     static Type[] ReadTypes(Assembly assembly)

@@ -18,10 +18,9 @@ public abstract class StartHookAttribute : Attribute
     }
 
     /// <summary>Finds the marked methods in the metadata and loads only those. To ask every method for its attributes would delay the start.</summary>
-    static unsafe (Type Moment, Action Run)[] Find(Assembly assembly)
+    static (Type Moment, Action Run)[] Find(Assembly assembly)
     {
-        if (!assembly.TryGetRawMetadata(out byte* start, out int length)) return []; // made at run time
-        var metadata = new MetadataReader(start, length);
+        if (TypeTable.MetadataOf(assembly) is not { } metadata) return [];
         var module = assembly.ManifestModule;
         // The metadata know an attribute by its constructor, whose class is the moment.
         return

@@ -75,6 +75,8 @@ public static class Wait
     sealed class Source : IValueTaskSource
     {
         static readonly Stack<Source> free = new();
+
+        /// <summary>Takes the place of the continuation once the wait has ended.</summary>
         static readonly Action<object?> finished = _ => { };
 
         Kind kind;

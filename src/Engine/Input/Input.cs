@@ -56,7 +56,7 @@ public static class Input
     public static void Release(Vector2 position, int pointer = 0) => comingChanges.Add(new Change(Kind.Release, pointer, position));
 
     /// <summary>Reports that the mouse has left the window. While it is pressed, it stays where it was seen last.</summary>
-    public static void Leave() => comingChanges.Add(new Change(Kind.Leave, 0, new Vector2(-1)));
+    public static void Leave() => comingChanges.Add(new Change(Kind.Leave, 0, new Vector2(-1))); // outside the picture
 
     public static void TurnWheel(Vector2 by) => comingChanges.Add(new Change(Kind.Wheel, 0, by));
 
@@ -97,7 +97,7 @@ public static class Input
         WantsText = false;
         AllowsManyFingers = true;
         Cursor = CursorShape.Arrow;
-        Advance();
+        Advance(); // forgets what counts for one frame
     }
 
     /// <summary>False when the change has to wait for the next frame. All later changes of the same pointer or key wait with it.</summary>

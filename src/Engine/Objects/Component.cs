@@ -15,7 +15,7 @@ public abstract class Component : EngineObject
     internal int FirstFrame;
     internal List<Routine>? Routines;
 
-    /// <summary>The object this is a part of.</summary>
+    /// <summary>The object this is a part of; null only while the component is being made.</summary>
     [NotAuthored]
     public SceneObject Object { get; internal set; } = null!;
 

@@ -77,7 +77,7 @@ static class ComponentHooks
         public void Remove(Component component)
         {
             if (!IsOverriddenBy(component.GetType())) return;
-            int index = components.LastIndexOf(component);
+            int index = components.LastIndexOf(component); // what came on last mostly goes off first
             if (index < 0) return;
             components[index] = null;
             hasGaps = true;

@@ -62,8 +62,8 @@ public sealed class SceneObject : EngineObject
     }
 
     /// <summary>
-    /// Grows whenever an object is added, moved or removed in the tree, or a component is added or removed. Whatever was worked out from their order is then
-    /// outdated.
+    /// Grows whenever an object is added, moved, switched or removed in the tree, or a component is added or removed. Whatever was worked out from their order
+    /// is then outdated.
     /// </summary>
     public static int HierarchyVersion { get; private set; }
 
@@ -168,8 +168,7 @@ public sealed class SceneObject : EngineObject
         FamilyChanged(Parent);
         if (active)
             foreach (var component in affected) ComponentHooks.Create(component);
-        foreach (var component in affected)
-            if (!component.IsDestroyed) ComponentHooks.Refresh(component);
+        foreach (var component in affected) ComponentHooks.Refresh(component);
         ListPool<Component>.Return(affected);
     }
 
@@ -360,7 +359,7 @@ public sealed class SceneObject : EngineObject
     /// <summary>Marks the poses of this object and of all below it as outdated. Each is computed again when it is next read.</summary>
     internal void MarkMoved()
     {
-        if (isWorldStale && Rect is null or { IsStale: true }) return;
+        if (isWorldStale && Rect is null or { IsStale: true }) return; // all below are marked, too
         isWorldStale = true;
         Rect?.MarkStale();
         foreach (var child in children) child.MarkMoved();

@@ -15,7 +15,7 @@ public static class DataFolder
 
     /// <summary>
     /// The folder is made when it is first asked for. Only the player can read it, because it holds a login. Set it before the engine starts to use another
-    /// folder.
+    /// folder; one that exists keeps its permissions.
     /// </summary>
     public static string Path
     {
@@ -71,7 +71,7 @@ public static class DataFolder
     }
 
     /// <summary>True once for each start that has asked for the window.</summary>
-    internal static bool IsWanted()
+    internal static bool TakeWindowRequest()
     {
         string request = File(Request);
         if (!System.IO.File.Exists(request)) return false;

@@ -9,7 +9,7 @@ public sealed unsafe partial class Window
 {
     const string PlaceKey = "Window.Place", MaximisedKey = "Window.Maximised";
 
-    /// <summary>Nanoseconds without a change after which a new place counts. While the window is dragged, the system reports every step.</summary>
+    /// <summary>Nanoseconds after which a change of the window counts as finished. While it is dragged, the system reports every step.</summary>
     const ulong SettledAfter = 500_000_000;
 
     /// <summary>The window's place is used again only if at least this many pixels of it are in sight, or nobody could take hold of it.</summary>

@@ -27,8 +27,8 @@ public sealed unsafe partial class Window : IDisposable
 
     Window(string title, Vector2? size, bool useAnyCard)
     {
-        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
-        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8); // or each finger would press twice, the second time as a mouse
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8); // the program has its own
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8); // or SDL would show the processor's frames with an OpenGL of its own
         SDL_SetAppMetadata(title, null, title); // the desktop finds the program's menu entry by it
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) throw new NotSupportedException(SDL_GetError());
@@ -194,7 +194,8 @@ public sealed unsafe partial class Window : IDisposable
         SDL_Event e;
         while (SDL_PollEvent(&e)) Read(e);
         KeepPlace();
-        if (DataFolder.IsWanted()) ComeForward();
+        if (DataFolder.TakeWindowRequest()) ComeForward();
+        // The desktop gets a moment to raise the window, which may have the focus already.
         if (forwardAt == 0 || !App.HasFocus || SDL_GetTicksNS() - forwardAt < SettledAfter) return;
         forwardAt = 0;
         SDL_SetWindowAlwaysOnTop(window, false);

@@ -14,7 +14,7 @@ public sealed class BuildMetadata : Asset
     public string CommitSHA { get; set; } = "";
     public string CommitBranch { get; set; } = "";
 
-    /// <summary>Fixed when the program is built.</summary>
+    /// <summary>Fixed when the program is built, and so never null.</summary>
     public BuildType? BuildType => IsDebugBuild ? Framework.BuildType.Development : Framework.BuildType.Production;
 
     public static bool IsDebugBuild =>

@@ -9,7 +9,7 @@ namespace Lumavale.Framework;
 /// </summary>
 public static class EventManager
 {
-    /// <summary>Every channel that ever had a listener, typed and string-keyed.</summary>
+    /// <summary>The listeners of each channel that was ever used, typed and string-keyed.</summary>
     static readonly List<IList> allListeners = [];
     static readonly Dictionary<string, List<Action<object?>>> standardEventListeners = [];
     static readonly Dictionary<Type, List<Action<object>>> boxedListeners = [];

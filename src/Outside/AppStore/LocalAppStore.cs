@@ -60,7 +60,7 @@ public sealed class LocalAppStore : IAppStore
     async Task Sell(StoreListing product)
     {
         var order = new StoreOrder($"local.{Guid.NewGuid():N}", product.Id, PlayerId);
-        await Wait.NextFrame();
+        await Wait.NextFrame(); // a sheet may answer at once, and the listener expects nothing in this frame
         // The delivery is tried twice before the buyer is told of a delay.
         PurchaseFailureReason? failure =
             await Ask(product) is { } refusal ? refusal
@@ -69,6 +69,7 @@ public sealed class LocalAppStore : IAppStore
             : null;
         if (failure == null) return;
         listener.OnPurchaseFailed(product.Id, failure.Value);
+        // The order may be paid all the same: perhaps only the answer was lost.
         await Wait.RealSeconds(SecondsBetweenAttempts);
         await DeliverWhenPossible(order);
     }

@@ -7,21 +7,23 @@ sealed class OrderBook
 {
     readonly string file = DataFolder.File("orders.json");
 
-    public IReadOnlyList<StoreOrder> Open => Orders;
-
-    List<StoreOrder> Orders => field ??= [.. DataFolder.Read(file, json => JsonSerializer.Deserialize<List<StoreOrder?>>(json))?.OfType<StoreOrder>() ?? []];
+    public IReadOnlyList<StoreOrder> Open
+    {
+        get => field ??= [.. DataFolder.Read(file, json => JsonSerializer.Deserialize<List<StoreOrder?>>(json))?.OfType<StoreOrder>() ?? []];
+        private set
+        {
+            DataFolder.Write(file, JsonSerializer.SerializeToUtf8Bytes(value));
+            field = value;
+        }
+    }
 
     public void Add(StoreOrder order)
     {
-        if (Orders.Contains(order)) return;
-        Write([.. Orders, order]);
-        Orders.Add(order);
+        if (!Open.Contains(order)) Open = [.. Open, order];
     }
 
     public void Remove(StoreOrder order)
     {
-        if (Orders.Remove(order)) Write(Orders);
+        if (Open.Contains(order)) Open = [.. Open.Where(open => open != order)];
     }
-
-    void Write(List<StoreOrder> orders) => DataFolder.Write(file, JsonSerializer.SerializeToUtf8Bytes(orders));
 }

@@ -7,7 +7,7 @@ public sealed class ConsentPlatform : IConsentPlatform
     const float SecondsToAnswer = 8;
     const int NoAnswer = 2, FormIsOpen = 3; // error codes
 
-    public static IConsentPlatform Current { get; set; } = new ConsentPlatform();
+    public static IConsentPlatform Current { get; set; } = null!;
 
     /// <summary>Shows the form with the choice so far, and gives the new one.</summary>
     public static Func<ConsentChoice, Task<ConsentChoice>>? Form { get; set; }
@@ -18,7 +18,7 @@ public sealed class ConsentPlatform : IConsentPlatform
         ? new ConsentChoice(Statistics: true, PersonalAdverts: true)
         : new ConsentChoice(Preferences.GetInt(StatisticsKey) == 1, Preferences.GetInt(AdvertsKey) == 1);
 
-    public bool CanRequestAds => PrivacyOptions == PrivacyOptionsRequirement.NotRequired || Preferences.Has(StatisticsKey);
+    public bool CanRequestAds => PrivacyOptions == PrivacyOptionsRequirement.NotRequired || Preferences.Has(StatisticsKey); // the player has answered
 
     public bool IsShowingForm { get; private set; }
 

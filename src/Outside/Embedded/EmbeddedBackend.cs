@@ -79,7 +79,7 @@ public sealed class EmbeddedBackend(string folder, Title title) : HttpMessageHan
     /// <summary>Requests that have arrived are still carried out.</summary>
     protected override void Dispose(bool disposing)
     {
-        if (disposing) After(Close).Wait();
+        if (disposing) Await(After(Close));
         base.Dispose(disposing);
     }
 

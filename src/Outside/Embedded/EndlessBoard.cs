@@ -20,6 +20,7 @@ sealed class EndlessBoard(Transaction backend, int version)
     /// <summary>True until the week is over; also before it begins, which only happens when a clock was set back.</summary>
     public bool IsRunning => version >= VersionAt(backend.Now);
 
+    /// <summary>False for a week that is long over, and for a number from outside that is no week's.</summary>
     public bool IsShown => version is >= 0 and < WeeksOfACentury && VersionAt(backend.Now) - version <= WeeksKept;
 
     public static int VersionAt(DateTime time) => Math.Max(0, (int)((time - firstMonday) / week));
@@ -55,6 +56,7 @@ sealed class EndlessBoard(Transaction backend, int version)
             double final = rivals.BestScore * Math.Pow(rivals.Falloff, rank) * (0.9 + 0.2 * chance.NextDouble());
             // The first sitting falls into the week's first hours, so that nobody finds an empty board.
             int played = Enumerable.Range(0, SittingsOfARival).Count(sitting => chance.NextDouble() * (sitting == 0 ? 0.05 : 1) <= passed);
+            // The game keeps both in one number.
             int avatar = chance.Next(rivals.Characters) << 8 | chance.Next(rivals.Frames);
             yield return Entry(Transaction.IdOf($"rival {name}"), name, avatar, (int)Math.Ceiling(final * played / SittingsOfARival));
         }

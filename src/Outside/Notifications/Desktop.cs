@@ -3,7 +3,9 @@ using System.Diagnostics;
 
 namespace Lumavale.Outside.Notifications;
 
-/// <summary>What the machine offers for notifications: <c>notify-send</c> shows one, <c>systemd-run</c> sets a timer. Where either lacks, nothing happens.</summary>
+/// <summary>
+/// What the machine offers for notifications: <c>notify-send</c> shows one, <c>systemd-run</c> sets a timer. Nothing happens where the program is missing.
+/// </summary>
 /// <param name="reminder">The program, with its arguments, that a timer starts.</param>
 public class Desktop(string[] reminder)
 {
@@ -16,11 +18,11 @@ public class Desktop(string[] reminder)
         return false;
     }
 
-    /// <summary>The timer ends with the user's session.</summary>
+    /// <summary>Sets a timer, which ends with the user's session. It counts whole seconds, so the next one is taken: it must not be early.</summary>
     public void WakeAt(DateTime utc) => Run("systemd-run",
     [
         "--user", "--collect", "--description=Lumavale's next notification", $"--on-calendar={utc.AddSeconds(1):yyyy-MM-dd HH:mm:ss} UTC",
-        "--", .. reminder.Select(word => word.Replace("$", "$$")),
+        "--", .. reminder.Select(word => word.Replace("$", "$$")), // or systemd would take $NAME for a variable
     ]);
 
     /// <summary>Returns what the program printed; null when it failed or isn't installed.</summary>

@@ -68,6 +68,7 @@ public sealed partial class PlayFabClient : IDisposable
         else if (context != null) request.Headers.TryAddWithoutValidation("X-EntityToken", context.EntityToken);
         try
         {
+            // Even an answer that is there at once is read on another thread.
             using var answer = await http.SendAsync(request).ConfigureAwait(ConfigureAwaitOptions.ForceYielding);
             return Unwrap<T>(answer.StatusCode, await answer.Content.ReadAsByteArrayAsync().ConfigureAwait(false));
         }

@@ -34,6 +34,7 @@ public sealed class LocalRemoteConfig : IRemoteConfigClient
 
     public async Task Fetch(TimeSpan cacheExpiration)
     {
+        // The clock may have been set back since.
         if (fetched != null && (OutsideWorld.UtcNow - fetchedAt).Duration() < cacheExpiration) return;
         LastFetchSucceeded = await OutsideWorld.Reach("RemoteConfig.Fetch");
         if (!LastFetchSucceeded) return;

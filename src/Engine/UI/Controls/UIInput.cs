@@ -9,7 +9,7 @@ public sealed class UIInput : UIControl, IPointerDrag, IFocus, ISubmit, ICancel
     const float BlinkTime = .5f;
 
     int cursor, mark; // what lies between them is selected
-    float labelStart;
+    float labelStart; // where the label stands while the text fits
     double blinkStart;
     string textAtFocus = "";
 

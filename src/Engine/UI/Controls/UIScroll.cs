@@ -23,7 +23,7 @@ public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
     /// <summary>Content that moves by fewer units a second stands still.</summary>
     const float RestingSpeed = 1;
 
-    /// <summary>Distance by which the wheel has still to move the content.</summary>
+    /// <summary>Distance by which the wheel has still to move the content, and in how many seconds.</summary>
     Vector2 wheelWay;
     float wheelTime;
 
@@ -100,7 +100,7 @@ public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
 
     public void OnDrag(PointerEvent pointer)
     {
-        if (!IsDragging) return;
+        if (!IsDragging) return; // it was switched off meanwhile
         var wanted = contentAtGrab + View.Object.ToLocal(pointer.Position) - grabbedAt;
         var beyond = Beyond(wanted - Content.AnchoredPosition);
         wanted -= beyond;
@@ -175,7 +175,7 @@ public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
             if (Ends == ScrollEnds.Elastic && beyond[axis] != 0)
             {
                 float spring = speed[axis];
-                at[axis] = Spring(at[axis], at[axis] - beyond[axis], ref spring, SpringTime, Time.UnscaledDelta);
+                at[axis] = Spring(at[axis], at[axis] - beyond[axis], ref spring);
                 speed[axis] = MathF.Abs(spring) < RestingSpeed ? 0 : spring;
                 if (speed[axis] == 0) at[axis] = Content.AnchoredPosition[axis] - beyond[axis];
             }
@@ -192,9 +192,10 @@ public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
     }
 
     /// <summary>The next place on the way to a target, as if pulled by a spring that does not swing.</summary>
-    static float Spring(float at, float target, ref float speed, float time, float delta)
+    static float Spring(float at, float target, ref float speed)
     {
-        float rate = 2 / time;
+        const float rate = 2 / SpringTime;
+        float delta = Time.UnscaledDelta;
         float way = at - target;
         float fall = MathF.Exp(-rate * delta);
         float push = (speed + rate * way) * delta;

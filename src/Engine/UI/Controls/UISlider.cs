@@ -24,6 +24,7 @@ public class UISlider : UIControl, IPointerDrag
     /// <summary>Stands at the value.</summary>
     public UIRect? Knob { get; set => Set(ref field, value); }
 
+    /// <summary>It is clamped only when it is read, as an author may fill in the value before its ends.</summary>
     public float Value
     {
         get => Math.Clamp(Whole ? MathF.Round(field) : field, Math.Min(Min, Max), Math.Max(Min, Max));

@@ -11,7 +11,7 @@ public class UIToggle : UIControl, IPointerClick, ISubmit
         set
         {
             if (isSet == value) return;
-            bool isComponentOn = IsOn;
+            bool isComponentOn = IsOn; // showing the change may switch it off
             Show(value);
             if (isComponentOn) OnChanged.Invoke();
         }

@@ -95,7 +95,7 @@ public static class UIEvents
     static void Follow(Pointer input, Camera camera)
     {
         bool hasWheel = input.Id == 0 && Input.Wheel != default;
-        bool hasPress = input.IsDown || input.WentDown || input.WentUp;
+        bool hasPress = input.IsDown || input.WentUp;
         bool isAtRest = input.Delta == default && !hasPress && !hasWheel;
         if (isAtRest && (input.Id != 0 || Time.Frame % FramesOfRest != 0)) return;
         var position = camera.ToWorld(input.Position);
@@ -248,7 +248,7 @@ public static class UIEvents
         {
             if (isReleased) return;
             isReleased = true;
-            blockCount = Math.Max(0, blockCount - 1);
+            blockCount = Math.Max(0, blockCount - 1); // a new start may have set it to 0
         }
     }
 }

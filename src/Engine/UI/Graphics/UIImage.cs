@@ -69,6 +69,7 @@ public sealed class UIImage : UIGraphic
         switch (Mode)
         {
             case ImageMode.Stretched: painter.DrawSliced(Picture, Picture.Around(area, keepsBorders: true), tint); break;
+            // Nothing hangs over round corners.
             case ImageMode.Whole when Corners != default: painter.Draw(Picture, InProportion(area, Math.Min), tint, Corners); break;
             case ImageMode.Whole: painter.Draw(Picture, Picture.Around(InProportion(area, Math.Min), keepsBorders: false), tint); break;
             case ImageMode.Covering:

@@ -12,8 +12,9 @@ sealed class LayoutNode(UIRect rect)
 
     readonly UIRect rect = rect;
     readonly List<UILayout> layouts = [];
-    Vector2 size;
-    bool isWaiting, isDue;
+    Vector2 sizeAtRun;
+    bool isWaiting;
+    bool mustRun; // even if the size is still the same
     int depth;
 
     public void Add(UILayout layout)
@@ -38,7 +39,7 @@ sealed class LayoutNode(UIRect rect)
     {
         for (var node = this; node != null; node = node.Above)
         {
-            node.isDue = true;
+            node.mustRun = true;
             node.Check();
         }
     }
@@ -89,22 +90,22 @@ sealed class LayoutNode(UIRect rect)
             waitingNodes.Sort(done, end - done, byDepth);
             for (; done < end; done++) waitingNodes[done].Run();
         }
-        foreach (var node in waitingNodes) node.isWaiting = false;
+        foreach (var node in waitingNodes) node.isWaiting = false; // after the warning, some still wait
         waitingNodes.Clear();
     }
 
     void Run()
     {
         isWaiting = false;
-        if (layouts.Count == 0 || (!isDue && rect.Size == size)) return;
-        isDue = false;
+        if (layouts.Count == 0 || (!mustRun && rect.Size == sizeAtRun)) return;
+        mustRun = false;
         try
         {
             Apply(0);
             Apply(1);
         }
         catch (Exception error) { EngineLog.Exception(error, $"Layout of {rect}"); }
-        size = rect.Size;
+        sizeAtRun = rect.Size;
     }
 
     LayoutNode? Above => rect.Object.Parent?.Rect?.Layout;

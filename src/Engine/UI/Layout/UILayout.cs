@@ -26,9 +26,9 @@ public abstract class UILayout : Component
     protected internal override void OnDisable() => Object.Rect?.Layout?.Remove(this);
 
     /// <summary>For setters: changes the field, and makes the layout run again.</summary>
-    protected void Set<T>(ref T field, T value) where T : IEquatable<T>
+    protected void Set<T>(ref T field, T value)
     {
-        if (field.Equals(value)) return;
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
         if (IsOn) Object.Rect?.Layout?.Mark();
     }

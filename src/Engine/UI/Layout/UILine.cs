@@ -13,16 +13,7 @@ public enum LineTurn
 /// <summary>Puts its children side by side, in their order. Where there is too little room, all of them become smaller.</summary>
 public abstract class UILine(int main) : UILayout, ILayoutContent
 {
-    public LineTurn Turn
-    {
-        get;
-        set
-        {
-            if (field == value) return;
-            field = value;
-            if (IsOn) Object.Rect?.Layout?.Mark();
-        }
-    }
+    public LineTurn Turn { get; set => Set(ref field, value); }
 
     /// <summary>Distance between two neighbours.</summary>
     public float Spacing { get; set => Set(ref field, value); }

@@ -24,7 +24,7 @@ sealed class LoadingServicesCollection(string phase)
             LogFailure(service, error);
             throw;
         }
-        if (data.Task.IsCompleted) data.Stopwatch.Stop();
+        if (data.Task.IsCompleted) data.Stopwatch.Stop(); // the steps that start next must not count
         loadingServices.Add(data);
     }
 

@@ -75,7 +75,7 @@ public sealed partial class ServiceProvider
 
             foreach (var (service, seconds) in essentialsLoadingServices.PopCompleted(gameSettings.FrameworkBootstrapperLogging))
             {
-                // The event tells of a service that takes its time before its waiters run, and of any other after them.
+                // For a service that takes its time the event comes before its waiters run, for any other after them.
                 bool canTakeTime = service is IServiceAsync or IServiceRoutine;
                 if (canTakeTime) OnServiceInitEssentialsComplete?.Invoke(service, seconds);
                 initCompleteServices.Add(service);
@@ -153,7 +153,7 @@ public sealed partial class ServiceProvider
         return !initCompleteServices.Any(dependency.IsInstanceOfType);
     });
 
-    /// <summary>Logs the services as a tree of their dependencies.</summary>
+    /// <summary>Logs the services as a tree of their dependencies. A service that two others need is marked as circular, too.</summary>
     static void LogDependencies(List<InitServiceData> records)
     {
         var text = new StringBuilder();

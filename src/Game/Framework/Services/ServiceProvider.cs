@@ -51,6 +51,7 @@ public sealed partial class ServiceProvider
 
     public static T[] GetServices<T>() where T : class => [.. Existing.services.OfType<T>()];
 
+    /// <summary>True once the service has finished its essentials. Its final step may be still to come.</summary>
     public static bool ServiceFullyInitialised<T>() where T : class => ServiceFullyInitialised(typeof(T));
 
     public static bool ServiceFullyInitialised(Type type) =>
@@ -59,6 +60,7 @@ public sealed partial class ServiceProvider
     /// <summary>Calls back with the service once its essentials are done, or at once when they are done already.</summary>
     public static void OnInitialised<T>(Action<T> callback) where T : class
     {
+        // Once all services are there, one that is missing throws: nobody would ever call back.
         if (Existing.allServicesInitialised || ServiceFullyInitialised<T>()) callback(GetService<T>());
         else Existing.serviceInitialisedCallbacks.Add((typeof(T), () => callback(GetService<T>())));
     }

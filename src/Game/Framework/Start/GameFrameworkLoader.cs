@@ -21,6 +21,7 @@ public sealed class GameFrameworkLoader : Component
         Object.Destroy();
     }
 
+    /// <summary>Returns also after the last failure; by then the player has been told.</summary>
     async Task InstantiateGameFramework()
     {
         for (int attempt = 1; ; attempt++)

@@ -163,7 +163,9 @@ public sealed class StateMachine(
         CurrentState.Update();
     }
 
-    /// <summary>Leaves the current state and enters no other. <see cref="CurrentState"/> stays as it was.</summary>
+    /// <summary>
+    /// Leaves the current state and enters no other. <see cref="CurrentState"/> stays as it was, so the next start leaves that state a second time.
+    /// </summary>
     public void StopStateMachine()
     {
         if (logLevel == LogLevel.Verbose) Tell("Stop");

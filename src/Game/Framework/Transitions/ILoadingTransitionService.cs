@@ -3,13 +3,13 @@ namespace Lumavale.Framework;
 /// <summary>Covers the screen while something loads.</summary>
 public interface ILoadingTransitionService : IService
 {
-    /// <summary>Runs the work while the screen is covered, and completes when the screen may be uncovered. Work that fails uncovers it, too.</summary>
+    /// <summary>Covers the screen, runs the work, and uncovers the screen again, also when the work fails. Completes as the uncovering begins.</summary>
     Task ShowLoadingTransition(
         Func<Task> loadTask, LoadingTransitionId transitionId, LoadingTransitionType type = LoadingTransitionType.Default);
 
-    /// <summary>Covers the screen without any work: what the caller does next happens under the cover.</summary>
+    /// <summary>Covers the screen for a moment, without any work, and uncovers it again.</summary>
     Task ShowTransition(LoadingTransitionId transitionId, LoadingTransitionType type = LoadingTransitionType.Default);
 
-    /// <summary>Lets the cover fade out, so that the screen can be seen again.</summary>
+    /// <summary>Uncovers a screen that was to stay covered. The two methods above uncover it by themselves.</summary>
     Task AllowTransitionFadeOut();
 }

@@ -17,6 +17,7 @@ public sealed class Fireworks_BoosterArchetype : TapBoosterArchetype
         var board = boardController.BoardState;
         if (!board.IsInPlay(position)) return false;
         var (first, last) = board.PlayArea;
+        // Any cell will do, also one that holds no tiles.
         for (int y = first.Y; y <= last.Y; y++)
             if (board.Positioning.CellExistsAtPosition((position.X, y))) return true;
         return false;

@@ -34,6 +34,7 @@ public sealed class Glove_BoosterArchetype : BoosterArchetype
         LetGo();
         EventManager.Listen<TileSwapAttemptedEVent>(OnTileSwapAttemptedEvent);
         if (Match3.BoardUI is not { } boardUI) return;
+        // After a continue the board is the same as before, and nothing may be called twice.
         boardUI.OnTileForceSwap.Remove(BoardUIOnOnTileForceSwap);
         boardUI.OnTileForceSwap.Add(BoardUIOnOnTileForceSwap);
         boardUI.MoveMade -= OnMoveMade;
@@ -59,7 +60,7 @@ public sealed class Glove_BoosterArchetype : BoosterArchetype
     void OnTileSwapAttemptedEvent(object sender, TileSwapAttemptedEVent attempt)
     {
         if (!BoosterIsPrimed || Match3.BoardUI is not { } boardUI) return;
-        ApplyBooster(default, boardController!, default);
+        ApplyBooster(position: default, boardController!, cancellation: default);
         DoGloveAnims(attempt.Swap, boardUI, boardController!.BoardCancelTokenSource.Token).Forget("The glove");
     }
 

@@ -28,7 +28,7 @@ public sealed class Hammer_BoosterArchetype : TapBoosterArchetype
         await use.Move(place, use.Settings.HammerAnimationSpeed);
         // The animation calls back at the moment of the blow.
         var callback = use.SceneObject.GetBelow<AnimatorCallback>()!;
-        callback.ClearCallback();
+        callback.ClearCallback(); // the object comes from a pool
         callback.Callback += () => Strike(use).Forget("The blow of a hammer");
         use.Animator.SetTrigger(HammerHitParam);
         await use.Play(HammerHitState);

@@ -20,6 +20,7 @@ public sealed partial class Match3BoosterService
     public const string UnlimitedBombId = "infinite_bomb";
     public const string UnlimitedDiscoId = "infinite_disco";
 
+    // No item has one of these classes yet.
     public const string TimedHomingBoosterClass = "timed_booster_homing";
     public const string TimedRocketBoosterClass = "timed_booster_rockets";
     public const string TimedBombBoosterClass = "timed_booster_bomb";
@@ -80,19 +81,19 @@ public sealed partial class Match3BoosterService
 
     public static string BombTypeToBoosterID(BombType type) => type switch
     {
-        BombType.Homing => "Homing",
-        BombType.Large => "Bomb",
-        BombType.HorizontalRow or BombType.VerticalRow => "Rocket",
-        BombType.DiscoBall => "DiscoBall",
+        BombType.Homing => BoosterIds.Homing,
+        BombType.Large => BoosterIds.Bomb,
+        BombType.HorizontalRow or BombType.VerticalRow => BoosterIds.Rocket,
+        BombType.DiscoBall => BoosterIds.DiscoBall,
         _ => throw new ArgumentOutOfRangeException(nameof(type), type, null),
     };
 
     public static BombType BoosterIDToBombType(string boosterId, bool isVertical = false) => boosterId switch
     {
-        "Homing" => BombType.Homing,
-        "Bomb" => BombType.Large,
-        "Rocket" => isVertical ? BombType.VerticalRow : BombType.HorizontalRow,
-        "DiscoBall" => BombType.DiscoBall,
+        BoosterIds.Homing => BombType.Homing,
+        BoosterIds.Bomb => BombType.Large,
+        BoosterIds.Rocket => isVertical ? BombType.VerticalRow : BombType.HorizontalRow,
+        BoosterIds.DiscoBall => BombType.DiscoBall,
         _ => throw new ArgumentOutOfRangeException(nameof(boosterId), boosterId, null),
     };
 

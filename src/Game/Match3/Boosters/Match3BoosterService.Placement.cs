@@ -1,3 +1,4 @@
+using Lumavale.Backend;
 using Lumavale.LevelFlow;
 
 namespace Lumavale.Match3;
@@ -150,7 +151,7 @@ public sealed partial class Match3BoosterService
         boostersToRevokeOnNextMove.Clear();
     }
 
-    /// <summary>True for a plain piece that is at rest and in play, that the player can move, and that no goal wants.</summary>
+    /// <summary>True for a plain piece that is at rest and in play, that the player and a shuffle may move, and that no goal wants.</summary>
     public static bool CanReplaceTile(Tile tile, BoardState board)
     {
         if (tile.State != TileState.AtRest || !HasPlainPiece(tile.Position, board)) return false;
@@ -165,7 +166,10 @@ public sealed partial class Match3BoosterService
         _ => [],
     };
 
-    /// <summary>Puts a power-up on the board. False when it has to wait: for a place, or for a swap that might lose its match to the power-up.</summary>
+    /// <summary>
+    /// Puts a power-up on the board, or gives it up when a board at rest has no place for it. False when it has to wait: for a place, or for a swap that might
+    /// lose its match to the power-up.
+    /// </summary>
     bool TryPlace(BoardState board, BoardPosition planned, string id, TileFactory?[] factories)
     {
         if (match3Service.BoardUI is { HasPendingSwap: true }) return false;
@@ -199,7 +203,7 @@ public sealed partial class Match3BoosterService
         {
             if (taken.Contains(tile.Position) || !CanReplaceTile(tile, board)) return false;
             if (board.Positioning.AnyCellHasTag(tile.Position, CellTag.Blocker)) return false;
-            return id != "DiscoBall" || HasSwappableNeighbour(board, tile.Position);
+            return id != BoosterIds.DiscoBall || HasSwappableNeighbour(board, tile.Position);
         }
     }
 

@@ -21,7 +21,7 @@ public static class EnvironmentSettings
     public static bool HasVariable(string name) => EnsureInstance() && data!.ContainsKey(name);
 
     /// <summary>The variable's value; the fallback when there is none, or when it can't be read as a <typeparamref name="T"/>.</summary>
-    public static T? GetVariable<T>(string name, T? fallback = default) => TryGetVariable(name, out var value, fallback) ? value : fallback;
+    public static T? GetVariable<T>(string name, T? fallback = default) => TryGetVariable<T>(name, out var value) ? value : fallback;
 
     public static bool TryGetVariable<T>(string name, out T? output, T? fallback = default)
     {

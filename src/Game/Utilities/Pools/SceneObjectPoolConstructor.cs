@@ -10,7 +10,7 @@ public class SceneObjectPoolConstructor
     /// <summary>Below 0 there is no limit.</summary>
     public int poolSizeLimit { get; set; } = -1;
 
-    /// <summary>Objects that must stay the last children of their parent, behind all copies.</summary>
+    /// <summary>Objects that stay the last children of their parent, after all copies.</summary>
     public List<SceneObject> persistentLastSiblings { get; set; } = [];
 
     public bool IsValid => template.Exists();

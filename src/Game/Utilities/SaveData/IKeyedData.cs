@@ -1,6 +1,6 @@
 namespace Lumavale.Utilities;
 
-/// <summary>Small values by key. A value can be read only as the type that it was written as; for any other, the default is returned.</summary>
+/// <summary>Small values by key. Each is to be read as the type that it was written as.</summary>
 public interface IKeyedData
 {
     bool ContainsKey(string key);

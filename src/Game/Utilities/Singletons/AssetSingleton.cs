@@ -17,6 +17,7 @@ public abstract class AssetSingleton<T> : Asset where T : AssetSingleton<T>, new
         {
             if (instance.Exists()) return instance;
             instance = Load();
+            // A copy or a default is no loaded asset, so nobody releases it.
             if (instance != null) App.Quitting += static () => instance = null;
             return instance;
         }

@@ -56,7 +56,7 @@ public abstract class ComponentSingleton<T> : Component where T : ComponentSingl
 
     protected override void OnCreate()
     {
-        if (instance == this) return;
+        if (instance == this) return; // somebody has asked for it before
         if (instance.Exists())
         {
             EngineLog.Error($"Duplicate instance of the singleton class [{GetType().Name}]. Destroying additional copy...");

@@ -5,7 +5,7 @@ public class EnumDirectedStateMachine<E>(IReadOnlyDictionary<E, SimpleState> enu
 {
     public EnumDirectedStateMachine(E initialState, IReadOnlyDictionary<E, SimpleState> enumValToState) : this(enumValToState)
     {
-        CurrentEnumState = initialState;
+        CurrentEnumState = initialState; // counts even if this value has no state
         ChangeState(initialState, true);
     }
 

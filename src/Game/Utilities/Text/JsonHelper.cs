@@ -157,7 +157,8 @@ public static class JsonHelper
 
     /// <summary>
     /// How a value differs from an earlier version. The result is empty when they are equal. For objects it has one member for each name that differs;
-    /// otherwise it has "+" with what is new and "-" with what is gone. Texts longer than the limit are cut (0: never).
+    /// otherwise it has "+" with what is new and "-" with what is gone. Texts longer than the limit are cut (0: never). Inside a member that both versions
+    /// have, the limit is always 50.
     /// </summary>
     /// <param name="model">The earlier version.</param>
     public static JsonObject FindDiff(JsonNode? current, JsonNode? model, int maxStringLength = 50)
@@ -183,6 +184,7 @@ public static class JsonHelper
                 AddMissing("-", before, now);
                 break;
             default:
+                // A value that has changed its kind is shown whole.
                 bool isSameKind = current?.GetValueKind() == model?.GetValueKind();
                 diff["+"] = isSameKind ? Shorten(current, maxStringLength) : current?.DeepClone();
                 diff["-"] = isSameKind ? Shorten(model, maxStringLength) : model?.DeepClone();
@@ -213,7 +215,7 @@ public static class JsonHelper
             }
             bool added = change.TryGetPropertyValue("+", out var now);
             bool removed = change.TryGetPropertyValue("-", out var before);
-            if (added && removed && before is not JsonArray)
+            if (added && removed && before is not JsonArray) // of lists, only the items that differ are known
             {
                 lines.Add($"{path}: {Quoted(before)} -> {Quoted(now)}");
                 return;

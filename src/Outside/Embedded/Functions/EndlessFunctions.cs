@@ -39,6 +39,7 @@ static class EndlessFunctions
         if (board.IsRunning) call.RequireDeveloper();
 
         int place = board.Ranking(player.Stored, evenWithoutScore: true).FindIndex(entry => entry.PlayFabId == player.Stored.Id);
+        // A developer may claim a running week several times.
         if (call.Backend.Title.Find($"{ItemIds.EndlessModeBundlePrefix}{place}") is { } pack
             && (board.IsRunning || player.FirstTime(EndlessBoard.Statistic, $"{core.EndlessVersion}")))
         {

@@ -25,7 +25,7 @@ static class Match3Functions
             core.Level = checked(level + 1);
             GiveUnlockGift(call, core.Level);
         }
-        if (win.Flag("lifeConsumed", fallback: true)) core.Recharge(1, call.Backend.Now);
+        if (win.Flag("lifeConsumed", fallback: true)) core.Recharge(1, call.Backend.Now); // the first move has cost it
         CountWin(core, call.Backend.Now);
         AdjustDifficulty(call.Player.Secondary, win.Number("difficultySetDelta", fallback: -1));
         call.Result["unlockedPowerups"] = false; // power-ups open at a level, and the game checks that itself

@@ -10,6 +10,7 @@ static class PlayerFunctions
             call.Inventory.Use(call.Inventory.Instance(line.Name("InstanceID")), line.Number("Count"));
     }
 
+    /// <summary>Looks the id up first, because <see cref="FunctionCall.Give"/> would also take a currency.</summary>
     [Function]
     static void GrantItemDirectly(FunctionCall call) => call.Give(call.Backend.Title.Item(call.Arguments.Name("ItemId")).ItemId);
 

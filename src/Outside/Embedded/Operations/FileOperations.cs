@@ -3,7 +3,10 @@ using Lumavale.Outside.PlayFab;
 
 namespace Lumavale.Outside.Embedded;
 
-/// <summary>A player's files. An upload replaces its file only when it is finalised. Whoever knows the secret in a transfer's address may use it.</summary>
+/// <summary>
+/// A player's files. An upload replaces its file only when it is finalised. Whoever knows the secret in a transfer's address may use it. Only an upload's
+/// secret is stored as a hash: that of a download is told again with each list of the files.
+/// </summary>
 static class FileOperations
 {
     public const string TransferPath = "/Transfer/";

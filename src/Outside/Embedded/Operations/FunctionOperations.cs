@@ -15,6 +15,7 @@ static class FunctionOperations
     [Operation("CloudScript")]
     static JsonNode ExecuteFunction(Request request) => request.Once(() => Run(request));
 
+    /// <summary>An older way to run functions, without a request id. The game uses it for one only, which may be carried out twice.</summary>
     [Operation]
     static JsonNode ExecuteCloudScript(Request request)
     {

@@ -22,7 +22,7 @@ static class ItemOperations
         var inventory = request.Player.Inventory;
         var changes = new Changes(request.Player.Stored);
         inventory.Pay(currency, (int)price);
-        if (item.Bundle != null) inventory.Keep(item);
+        if (item.Bundle != null) inventory.Keep(item); // the answer names the bundle before its contents
         inventory.Give(item.ItemId);
         var granted = changes.Granted.ToLookup(instance => instance.ItemId == item.ItemId);
         var bought = granted[true].Single() with { UnitCurrency = currency, UnitPrice = price, UsesIncrementedBy = 1 };

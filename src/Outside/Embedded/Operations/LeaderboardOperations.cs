@@ -14,7 +14,7 @@ static class LeaderboardOperations
     static JsonNode? GetLeaderboardAroundPlayer(Request request) =>
         Read(request, evenWithoutScore: true, (ranking, count) => ranking.FindIndex(entry => entry.PlayFabId == request.PlayerId) - count / 2);
 
-    static JsonNode? Read(Request request, bool evenWithoutScore, Func<List<PlayerLeaderboardEntry>, int, int> first)
+    static JsonNode? Read(Request request, bool evenWithoutScore, Func<List<PlayerLeaderboardEntry>, int, int> findFirst)
     {
         if (request.Body.Name("StatisticName") != EndlessBoard.Statistic) throw new Refusal("The statistic has no leaderboard");
         int version = request.Body.Number("Version", EndlessBoard.VersionAt(request.Backend.Now));
@@ -24,7 +24,7 @@ static class LeaderboardOperations
         int count = Math.Min(request.Body.Amount("MaxResultsCount"), MostEntries);
         return PlayFabJson.Write(new GetLeaderboardResult
         {
-            Leaderboard = [.. ranking.Skip(first(ranking, count)).Take(count)],
+            Leaderboard = [.. ranking.Skip(findFirst(ranking, count)).Take(count)],
             Version = version,
             NextReset = board.End,
         });

@@ -11,6 +11,7 @@ sealed class Request(Transaction backend, Fields body, Uri address, string playe
     public Database Database => backend.Database;
     public Fields Body => body;
     public Uri Address => address;
+    /// <summary>Stays known until the session ends, even if the player is deleted; <see cref="Player"/> then refuses.</summary>
     public string PlayerId => playerId;
 
     /// <summary>The player who sent the request. Changes are saved when the request ends.</summary>

@@ -30,7 +30,7 @@ public sealed class Title
         }
     }
 
-    /// <summary>True when the configuration of every version says so. Then all players are developers.</summary>
+    /// <summary>True when there is a configuration, and that of every version says so. Then all players are developers.</summary>
     public bool IsInDevelopment =>
         Data.Where(entry => entry.Key.EndsWith("_QVConfig", StringComparison.Ordinal)).Select(entry => Fields.Parse(entry.Value, entry.Key).Flag("development"))
             .DefaultIfEmpty().All(development => development);
@@ -40,6 +40,7 @@ public sealed class Title
     {
         var title = new Title();
         var sets = new Dictionary<string, List<CatalogueLine>>();
+        // This doesn't use LoadAll, which would leave out a file that can't be read.
         TitleContent[] files = [.. Assets.Keys<TitleContent>("backend/title").Select(Assets.Load<TitleContent>)];
         foreach (var file in files)
         {

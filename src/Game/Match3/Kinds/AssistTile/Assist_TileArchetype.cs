@@ -79,7 +79,7 @@ public class Assist_TileArchetype : TileArchetype<Assist_Tile>
         {
             aimedAt?.Hold(flight, TileHold.InPlace | TileHold.NoMatch);
             await tile.RunAnimationAsync(new(AssistTileTarget, tile, TargetPos: target.TargetPos), null, board);
-            aimedAt?.Release(flight);
+            aimedAt?.Release(flight); // another helper takes no charge while it is frozen
             board.Damage(target.TargetPos, 1);
         }
         finally

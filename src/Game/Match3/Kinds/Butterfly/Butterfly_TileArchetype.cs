@@ -19,7 +19,7 @@ public class Butterfly_TileArchetype : GravityCollectible_TileArchetype
             for (int x = 0; x < board.Tiles.Width; x++)
             {
                 if (board.Tiles[x, y] is not Butterfly_Tile butterfly) continue;
-                Decide(butterfly, board);
+                PlanClimb(butterfly, board);
                 TryMoveTile(butterfly, board);
             }
         }
@@ -46,7 +46,7 @@ public class Butterfly_TileArchetype : GravityCollectible_TileArchetype
         board.ForceBoardTickBeforeRest();
     }
 
-    void Decide(Butterfly_Tile butterfly, BoardState board)
+    void PlanClimb(Butterfly_Tile butterfly, BoardState board)
     {
         if (butterfly.TargetSwapPosition is not { } target || board.GetCounter(Bomb_TileArchetype.DiscoBallBombActiveFlag) != 0) return;
         if (board.Tiles[target] is not ({ State: TileState.AtRest, Frozen: false } above and not Butterfly_Tile)) return;

@@ -1,6 +1,8 @@
 namespace Lumavale.Match3;
 
-/// <summary>A box that only pieces of its colour open: by a match beside it, or when a disco ball takes them.</summary>
+/// <summary>
+/// A box that loses a layer to each hit. Matches beside it, and pieces there that a disco ball takes, count only in the box's colour.
+/// </summary>
 public class ColouredBox_TileArchetype : TileArchetype<ColouredBox_Tile>
 {
     public override GoalContributionInfo? GetGoalContribution(BaseFactory factory, Match3Level level, ILevelTileCell entry) =>

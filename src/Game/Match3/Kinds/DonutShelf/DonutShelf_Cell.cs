@@ -13,7 +13,7 @@ public class DonutShelf_Cell(
     DonutShake shake = new();
     Tween donutStandShakeTween;
 
-    /// <summary>All cells of the shelf, which share this list; the first one owns the shelf.</summary>
+    /// <summary>All cells of the shelf, which share this list; the first one owns the shelf. Null for a cell that was not made by donuts.</summary>
     public List<CellPosition>? CellShelfPositions { get; } = cellShelfPositions;
 
     public CellPosition? OwningCellPosition => CellShelfPositions?[0];

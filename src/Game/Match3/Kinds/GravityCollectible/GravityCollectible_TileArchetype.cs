@@ -50,7 +50,7 @@ public class GravityCollectible_TileArchetype : TileArchetype<Tile>, IEffectArch
         var below = cell.CellArchetype.GetFallPosition(cell, board);
         if (LetsTilesIn(below, board) || board.Positioning.IsWallBetweenPositions(tile.Position, below)) return;
         tile.DestroyTile(board);
-        board.Fire("EvidenceCollected", this);
+        board.Fire("EvidenceCollected", this); // the "evidence" is the tile
         board.Fire(this, new Au_Match3TileBaseEvent(Au_TileTypes.GravityCollectable, Au_TileAction.Collected));
     }
 

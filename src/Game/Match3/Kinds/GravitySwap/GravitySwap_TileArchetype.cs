@@ -5,6 +5,7 @@ public class GravitySwap_TileArchetype : TileArchetype<GravitySwap_Tile>
 {
     public const string GravitySwapAnimEvent = "GravitySwap";
 
+    /// <summary>A match turns gravity even while something makes the switch invincible.</summary>
     protected override bool FeelsMatches(GravitySwap_Tile tile) => true;
 
     protected override void OnTileMatchedAdjacent(GravitySwap_Tile tile, Tile matchedTile, TileMatch match, BoardState board) => SwapGravity(tile, board);

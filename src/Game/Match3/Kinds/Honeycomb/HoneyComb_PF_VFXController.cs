@@ -38,6 +38,7 @@ public sealed class HoneyComb_PF_VFXController : Component
 
     public void ShowFullness(float share)
     {
+        // A tile's view resets the masking of all its parts when it is placed.
         Filling.Masking = Masking.VisibleInside;
         HoneySpriteMask.Object.LocalScale = new Vector2(1, SpriteMaskFullYScale * share);
         HoneySpriteMask.Object.LocalPosition = new Vector2(0, float.Lerp(SpriteMaskEmptyPosition, SpriteMaskFullYPosition, share));

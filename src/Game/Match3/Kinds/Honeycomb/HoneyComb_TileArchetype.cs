@@ -16,6 +16,7 @@ public class HoneyComb_TileArchetype : Retracting_TileArchetype<HoneyComb_Tile>
         return new(typeof(CollectTiles_Goal), continuesRow ? 0 : 1, ContributionType.Standard, factory);
     }
 
+    /// <summary>A comb with only one piece of honey left outside is the last choice.</summary>
     protected override int GetTileHealthPriority(HoneyComb_Tile tile, BoardState board) =>
         tile.CollectablesRemaining < 2 ? TilePriority.PRIORITY_NONE : base.GetTileHealthPriority(tile, board);
 

@@ -10,15 +10,15 @@ public class Jelly_TileArchetype : TileArchetype<Tile>
 
     public override void OnBoardRestAfterMove(BoardState board)
     {
-        int turn = board.CustomData.GetInt(CustomDataType.JellyTurnCount, 0);
-        if (board.CustomData.GetInt(CustomDataType.JellyLastDestroyedTurn, 0) < turn) SpawnNewJellyTile(board);
+        int turn = board.CustomData.GetInt(CustomDataType.JellyTurnCount, defaultValue: 0);
+        if (board.CustomData.GetInt(CustomDataType.JellyLastDestroyedTurn, defaultValue: 0) < turn) SpawnNewJellyTile(board);
         board.CustomData.SetInt(CustomDataType.JellyTurnCount, turn + 1);
     }
 
     protected override void OnTileMatchedAdjacent(Tile tile, Tile matchedTile, TileMatch match, BoardState board) => tile.Damage(1, board);
 
     protected override void OnTileDestroyed(Tile tile, BoardState board) =>
-        board.CustomData.SetInt(CustomDataType.JellyLastDestroyedTurn, board.CustomData.GetInt(CustomDataType.JellyTurnCount, 0));
+        board.CustomData.SetInt(CustomDataType.JellyLastDestroyedTurn, board.CustomData.GetInt(CustomDataType.JellyTurnCount, defaultValue: 0));
 
     /// <summary>Grows a jelly at a random place beside another one. A place that touches two jellies is twice as likely.</summary>
     void SpawnNewJellyTile(BoardState board)

@@ -19,8 +19,11 @@ public class JuiceBox_Tile(
     public bool AttemptRemoveJuice(TileColour colour, out JuicePositionColour juice)
     {
         int index = CurrentJuices.FindIndex(candidate => colour == TileColour.Wildcard || candidate.TileColour == colour);
-        juice = index < 0 ? default : CurrentJuices[index];
-        return index >= 0 && CurrentJuices.Remove(juice);
+        juice = default;
+        if (index < 0) return false;
+        juice = CurrentJuices[index];
+        CurrentJuices.RemoveAt(index);
+        return true;
     }
 
     public override Tile Clone(BoardState board)

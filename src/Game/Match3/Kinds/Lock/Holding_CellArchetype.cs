@@ -26,10 +26,10 @@ public abstract class Holding_CellArchetype : CellArchetype<Lock_Cell>
 
     protected override void OnCellDestroyed(Lock_Cell cell, Tile? tile, BoardState board)
     {
-        HoldOnly(tile, cell, board);
+        HoldOnly(tile, cell, board); // another tile may have come since the last tick
         if (tile == null) return;
         board.Fire(LockDestroyedEvent, this);
-        board.Start(UnlockTile(tile, cell, board, instant: !FreesTileLate));
+        board.Start(UnlockTile(tile, cell, board, isLate: FreesTileLate));
     }
 
     protected void LockTile(Lock_Cell cell, Tile tile)
@@ -42,15 +42,15 @@ public abstract class Holding_CellArchetype : CellArchetype<Lock_Cell>
     protected void HoldOnly(Tile? tile, Lock_Cell cell, BoardState board)
     {
         if (cell.LockedTileId is { } held && held != tile?.TileId)
-            board.Start(UnlockTile(board.GetTileFromTileId(held), cell, board, instant: true));
+            board.Start(UnlockTile(board.GetTileFromTileId(held), cell, board, isLate: false));
         if (tile != null && cell.LockedTileId == null) LockTile(cell, tile);
     }
 
-    async Task UnlockTile(Tile? tile, Lock_Cell cell, BoardState board, bool instant)
+    async Task UnlockTile(Tile? tile, Lock_Cell cell, BoardState board, bool isLate)
     {
         try
         {
-            if (!instant) await board.Animation.WaitDelay(board.Animation.BoardView.AnimationSettings.LockedTileUnfreezeTime);
+            if (isLate) await board.Animation.WaitDelay(board.Animation.BoardView.AnimationSettings.LockedTileUnfreezeTime);
         }
         finally
         {

@@ -94,6 +94,7 @@ public class Lock_CellViewArchetype : Template_CellViewArchetype<Lock_Cell, Scen
 
         async Task Show()
         {
+            // The game goes on while the first of the last three parts falls.
             if (health == 2) await animator.WaitForStateAsync(state, stage.Token);
             else await animator.WaitAnimationCompleteAsync(state, stage.Token);
         }

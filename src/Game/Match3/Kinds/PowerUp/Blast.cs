@@ -84,7 +84,7 @@ sealed class Blast
                 first = false;
                 foreach (var position in ring) Hit(position);
             }
-            // Tiles that have moved away are hit now. A circle that is larger than the board hits none of them; its last ring is empty.
+            // Tiles that have moved away are hit now. The wave over the whole board leaves them out: its last rings, beyond the board, are empty.
             if (rings is [.., { Count: > 0 }])
                 foreach (var tile in reachedTiles) HitElsewhere(tile);
         }
@@ -135,7 +135,7 @@ sealed class Blast
     {
         if (hitPositions.Contains(position)) return;
         heldCells.Add(board.Positioning.GetCellAtPosition(position, mustHoldTiles: true));
-        if (board.Tiles[position] is { } tile && !BombDamage.MayHit(tile, hitOnceTileIds))
+        if (board.Tiles[position] is { } tile && !BombDamage.ClaimHit(tile, hitOnceTileIds))
         {
             board.DamageOnlyCells(position, 1);
             hitTiles.Add(tile);
@@ -150,7 +150,7 @@ sealed class Blast
 
     void HitElsewhere(Tile tile)
     {
-        if (hitTiles.Contains(tile) || hitPositions.Contains(tile.Position) || !BombDamage.MayHit(tile, hitOnceTileIds)) return;
+        if (hitTiles.Contains(tile) || hitPositions.Contains(tile.Position) || !BombDamage.ClaimHit(tile, hitOnceTileIds)) return;
         tile.Damage(1, board, centre, source);
         carriedCell.LeaveAt(tile.Position);
     }

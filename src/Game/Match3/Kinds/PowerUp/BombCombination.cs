@@ -19,8 +19,8 @@ sealed class BombCombination(Bomb_Tile root, Bomb_Tile partner, BombTileFactoryS
     /// <summary>Runs the combination. When it ends, also by an error, the cells are free and the root is gone.</summary>
     public async Task Run()
     {
-        int discoBalls = root.BombType == BombType.DiscoBall || partner.BombType == BombType.DiscoBall ? 1 : 0;
-        board.AddCounter(Bomb_TileArchetype.DiscoBallBombActiveFlag, discoBalls);
+        int discoEffects = root.BombType == BombType.DiscoBall || partner.BombType == BombType.DiscoBall ? 1 : 0;
+        board.AddCounter(Bomb_TileArchetype.DiscoBallBombActiveFlag, discoEffects);
         heldCells.Add(board.Positioning.GetCellAtPosition(root.Position));
         heldCells.Add(board.Positioning.GetCellAtPosition(partner.Position));
         try
@@ -46,7 +46,7 @@ sealed class BombCombination(Bomb_Tile root, Bomb_Tile partner, BombTileFactoryS
         }
         finally
         {
-            board.AddCounter(Bomb_TileArchetype.DiscoBallBombActiveFlag, -discoBalls);
+            board.AddCounter(Bomb_TileArchetype.DiscoBallBombActiveFlag, -discoEffects);
             ReleaseCells();
             root.Release(this);
             root.DestroyTile(board);
@@ -103,6 +103,7 @@ sealed class BombCombination(Bomb_Tile root, Bomb_Tile partner, BombTileFactoryS
         }
     }
 
+    // Unlike the two above, this take-off spares what lies at the partner's place.
     async Task SendBomb()
     {
         root.Hold(this, TileHold.Invincible);

@@ -39,6 +39,7 @@ public static partial class BombDamage
                     targets[flyoutIndex]!.TargetPos,
                     Data: new BombEventData_Homing(flyoutIndex)),
                 returnTask: true);
+            // The flyer may have been aimed anew on its way.
             var landing = targets[flyoutIndex]!.TargetTile?.Position ?? targets[flyoutIndex]!.TargetPos;
             onDamage(board, landing, spreadableCell);
             if (spreadableCell != null) SpawnSpreadable(spreadableCell, landing, board);

@@ -48,6 +48,7 @@ public static partial class BombDamage
             foreach (int row in (ReadOnlySpan<int>)[0, -1, 1]) StartRocket(direction, beside + (0, row), board, hitStartPosition: true, damagedTileIds);
         }
         await board.Animation.WaitDelay(Timings(board).LargeBombComboRowDelay);
+        // The places right below and above the middle are hit a second time, unless what stood there stops blasts.
         foreach (var (direction, start, isOpen) in new[] { (Direction.Down, below, belowIsOpen), (Direction.Up, above, aboveIsOpen) })
         {
             if (isOpen) StartRocket(direction, start, board, hitStartPosition: true, damagedTileIds);

@@ -33,7 +33,7 @@ public static partial class BombDamage
                     int radius = BaseMatch3Settings.Instance.BombSettings.LargeBombRadius;
                     DamageSquareRadiusTiles(position, radius, board, Timings(board).RadiusBombSpreadSpeed, null);
                     bombTile.DestroyTile(board);
-                    bombTile.StopTrackingAnimation();
+                    bombTile.StopTrackingAnimation(); // pieces need not wait until it has burst
                     break;
 
                 case BombType.HorizontalRow:
@@ -90,9 +90,9 @@ public static partial class BombDamage
     /// <summary>True when a blast goes on past the tile.</summary>
     public static bool PropogateDamage(Tile? tile) => tile?.TileArchetype.PreventBombDamagePropogation != true;
 
-    /// <summary>True when the tile may be hit. Some kinds take only one hit from a whole blast or strike, however many of their positions it reaches.</summary>
+    /// <summary>True when the tile takes the hit. Some kinds take only one from a whole blast or strike, however many of their positions it reaches.</summary>
     /// <param name="hitOnceTileIds">Ids of the tiles that have taken their only hit. The method adds this one.</param>
-    internal static bool MayHit(Tile tile, HashSet<uint> hitOnceTileIds)
+    internal static bool ClaimHit(Tile tile, HashSet<uint> hitOnceTileIds)
     {
         uint id = tile.TileArchetype.TileIdTrackedByMatchOrDamage(tile);
         return tile.TileArchetype.AoEDoesOneDamageTo(tile) ? hitOnceTileIds.Add(id) : !hitOnceTileIds.Contains(id);

@@ -11,7 +11,9 @@ public class Bomb_Tile(BombType bombType, BaseTileArchetype kind, BoardPosition 
 
     public bool Exploded { get; set; }
 
-    /// <summary>True when a disco ball's combination put it on the board.</summary>
+    /// <summary>
+    /// True when a disco ball has turned a piece into it. The one that takes the ball's own place is not marked, because it also hits what is around it.
+    /// </summary>
     public bool FromDisco { get; set; }
 
     /// <summary>The name of the <see cref="SharedDamageContainer"/> that the power-ups of one combination share.</summary>

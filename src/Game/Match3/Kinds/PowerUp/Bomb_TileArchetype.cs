@@ -33,6 +33,7 @@ public class Bomb_TileArchetype : TileArchetype<Bomb_Tile>
         else
         {
             board.OnBombExploded(tile, direct, isCombo: false);
+            // This also brings a destroyed power-up back to the board until it has gone off.
             tile.Hold(tile, TileHold.InPlace | TileHold.Exploding);
             tile.ResetHealth();
             board.Start(BombDamage.DamageAffectedTiles(tile, other, board));

@@ -229,7 +229,7 @@ public sealed partial class Bomb_TileViewArchetype
     {
         if (isDouble) EventManager.Fire(this, new DoubleDiscoBallBombExplodedEvent());
         else EventManager.Fire(this, new DiscoBallBombExplodedEvent());
-        tileView.SceneObject!.SetActive(true);
+        tileView.SceneObject!.SetActive(true); // a combination has hidden it
         if (tileView.SceneObject.GetBelow<Animator>() is not { } animator) return;
         tileView.ViewState = ViewState.AnimatingPassive;
         try
@@ -255,6 +255,7 @@ public sealed partial class Bomb_TileViewArchetype
     async Task RunDestruction(
         TileAnimationEvent request, Bomb_Tile tile, SceneObject_TileViewData tileView, BoardController boardController, CancellationToken token)
     {
+        // A flyer shows its own end, and a bomb that is not frozen was used up by a combination.
         if (!tileView.AutoDestroy || tile.BombType == BombType.Homing) return;
         bool showsExplosion = tile is { BombType: BombType.Large, Frozen: true } or { BombType: BombType.DiscoBall };
         if (showsExplosion && tileView.SceneObject!.IsActive)

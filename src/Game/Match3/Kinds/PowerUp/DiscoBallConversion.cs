@@ -26,7 +26,7 @@ sealed class DiscoBallConversion(
             root.RunAnimation(new(PowerUpAnimations.DiscoBallCreateBombCharging, root), null, board);
             board.SetFlexibleCustomData(sharedDamageId, new SharedDamageContainer());
 
-            var spreadableCell = FindSpreadable();
+            var spreadableCell = SpreadUnderBoth();
             var colour = GameSpecificMatch3Service.GetPopularBoardColour(board, includeDestroyed: true) ?? TileColour.Red;
             pieces = board.Random.Shuffled(board.TilesInPlay.Where(tile => IsConverted(tile, colour)));
             foreach (var piece in pieces) piece.Hold(this, TileHold.Claimed);
@@ -68,6 +68,7 @@ sealed class DiscoBallConversion(
         try
         {
             await board.Animation.WaitDelay(Timings.DiscoBallComboDestroyDelayTime);
+            // On a copy of the board all power-ups go off within this call, too early for one that waits for the next tick.
             if (board.Animates) board.Spawning.SpawnTile(bomb);
             else board.PlaceTile(bomb);
         }
@@ -124,7 +125,7 @@ sealed class DiscoBallConversion(
     }
 
     // Finds a carpet that blasts spread under one of the two power-ups, and lays it under both.
-    Cell? FindSpreadable()
+    Cell? SpreadUnderBoth()
     {
         if (!board.Positioning.AnyCellHasTag(root.Position, CellTag.DamageSpreadable, out var cell)
             && !board.Positioning.AnyCellHasTag(partner.Position, CellTag.DamageSpreadable, out cell)) return null;

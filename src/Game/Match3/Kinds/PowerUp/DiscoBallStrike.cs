@@ -73,7 +73,7 @@ sealed class DiscoBallStrike(Bomb_Tile discoBall, Tile? other, BoardState board)
             if (other != null) BombDamage.SpawnSpreadable(spreadableCell, other.Position, board);
         }
         discoBall.DestroyTile(board);
-        discoBall.StopTrackingAnimation();
+        discoBall.StopTrackingAnimation(); // pieces need not wait until it has burst
         await explosion;
     }
 
@@ -102,12 +102,12 @@ sealed class DiscoBallStrike(Bomb_Tile discoBall, Tile? other, BoardState board)
 
     void Hit(BoardPosition position, Tile? piece)
     {
-        if (piece == null || BombDamage.MayHit(piece, hitOnceTileIds)) board.Damage(position, 1);
+        if (piece == null || BombDamage.ClaimHit(piece, hitOnceTileIds)) board.Damage(position, 1);
         foreach (var direction in DirectionUtils.Directions)
         {
             var beside = DirectionUtils.AddDirection(position, direction);
             if (!board.Positioning.TryGetTileAtPosition(beside, out var neighbour)) continue;
-            if (IsHurtBeside(neighbour) && BombDamage.MayHit(neighbour, hitOnceTileIds) && hitNeighbours.Add(neighbour))
+            if (IsHurtBeside(neighbour) && BombDamage.ClaimHit(neighbour, hitOnceTileIds) && hitNeighbours.Add(neighbour))
                 board.Start(HitNeighbour(neighbour, board.Tiles[position] ?? discoBall));
             if (board.Positioning.AnyCellHasTag(beside, CellTag.TakesIndirectFromDiscoBall, out var cell)) cell.Damage(1, board);
         }

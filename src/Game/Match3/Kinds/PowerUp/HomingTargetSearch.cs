@@ -116,7 +116,7 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
             && HasRoom(cell.BoardPosition, tile.SimaltaniousHomingTargets);
     });
 
-    // Looks at the next bottle of each colour that will hit something that a goal wants, and adds pieces for the one that needs fewest.
+    // Looks at the next bottle of each colour that will hit something that a goal wants, and adds pieces for the one that takes fewest in all.
     bool AddPiecesForSodaBottle()
     {
         if (!hasSodaBottles) return false;
@@ -170,7 +170,7 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
         return found;
     }
 
-    // Returns the positions, best first. Chance decides between equal ones.
+    // Returns the positions, best first. Among equal scores the higher priority comes first, then chance decides.
     BoardPosition[] Rank(bool fromBelow) =>
     [
         .. entries.GroupBy(entry => entry.Priority).OrderByDescending(group => group.Key)
@@ -215,6 +215,7 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
             var goalEntries = new List<GoalDestroyInfo>();
             goal.GetGoalPositions(board, goalEntries);
             foreach (var (position, _) in board.Random.Shuffled(goalEntries.Where(entry => board.IsInPlay(entry.Position))))
+                // A tile counts for each goal that wants it, cells only once.
                 if (CanHitTile(position) || (CanHitCell(position) && !wantedPositions.Contains(position))) wantedPositions.Add(position);
         }
 

@@ -10,7 +10,8 @@ sealed class RocketLine
     readonly bool destroyTileAndCell;
     readonly Tile? source;
 
-    // Tiles that stood in the line at the start and are not hit yet. A large tile is listed once for each of its positions.
+    // Tiles that stood in the line at the start and are not hit yet. A large tile is listed once for each of its positions, and so the
+    // cells at its corner can be hit twice.
     readonly List<Tile> waitingTiles = [];
 
     public RocketLine(

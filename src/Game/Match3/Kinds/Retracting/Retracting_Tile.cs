@@ -26,7 +26,7 @@ public abstract class Retracting_Tile(BaseTileArchetype kind, BoardPosition posi
     public override Tile Clone(BoardState board)
     {
         var copy = (Retracting_Tile)base.Clone(board);
-        copy.OpenHits = 0;
+        copy.OpenHits = 0; // they are carried out on the original only
         return copy;
     }
 }

@@ -59,7 +59,7 @@ public class Ribbon_TileViewArchetype : Template_TileViewArchetype<Ribbon_Tile, 
         foreach (var (direction, neighbour) in Neighbours(tile))
         {
             if (neighbour.Health < 1) continue;
-            neighbour.FlagDestroyConnectingTile(direction);
+            neighbour.FlagDestroyConnectingTile(direction); // the rules do the same once this piece has burst
             neighbour.RunAnimation(new(RibbonUndone, neighbour), null, BoardState);
         }
     }

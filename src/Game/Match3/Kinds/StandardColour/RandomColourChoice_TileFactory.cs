@@ -11,7 +11,7 @@ public class RandomColourChoice_TileFactory : TileFactory
     {
         if (TileFactories.Length == 0) throw new InvalidOperationException("Tile factories are null");
         if (entry.Preset == null) throw new InvalidOperationException("Preset is required for random colour choice!");
-        entry.Tile = TileFactories[0];
+        entry.Tile = TileFactories[0]; // this factory has no kind that could read the weights
         int[] weights = new int[colours.Length];
         for (int i = 0; i < weights.Length; i++) weights[i] = entry.GetParameter<int>(i);
 

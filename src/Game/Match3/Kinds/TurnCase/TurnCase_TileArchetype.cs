@@ -27,6 +27,7 @@ public class TurnCase_TileArchetype : TileArchetype<TurnCase_Tile>
 
     protected override void OnTileDamaged(TurnCase_Tile tile, int amount, BoardState board)
     {
+        // The hold above begins only with the first move, and a soda bottle hits also what is invincible.
         if (!tile.Active)
         {
             tile.ResetHealth();

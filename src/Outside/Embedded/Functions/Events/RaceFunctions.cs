@@ -7,7 +7,7 @@ static class RaceFunctions
     static void RaceEventClaim(FunctionCall call)
     {
         var record = new EventRecord(call, "RaceEventDataKey", "RaceEventData");
-        if (record.FirstTime((int)record.Number("CurrentEventWinCount"))) call.GiveRewards("Rewards");
+        if (record.FirstTime(record.Number("CurrentEventWinCount"))) call.GiveRewards("Rewards");
         record.Store();
     }
 }

@@ -7,6 +7,7 @@ static class SurveyFunctions
     static void SurveyClaim(FunctionCall call)
     {
         string version = call.Arguments.Text("SurveyVersion");
+        // Without a version, the claim can't be told from that of an earlier survey, and is paid.
         if (!call.Arguments.Flag("HasClaimedReward") && (version == "" || call.Player.FirstTime("Survey", version))) call.GiveRewards("RewardData");
     }
 }

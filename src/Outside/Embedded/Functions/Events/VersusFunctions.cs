@@ -6,10 +6,10 @@ static class VersusFunctions
     [Function(IsCarried = true)]
     static void VersusEventStart(FunctionCall call)
     {
-        // Any item with infinite lives would do: its own time isn't used.
         if (call.Arguments.Flag("grantReward"))
         {
             int minutes = call.Arguments.Amount("eventMinutes");
+            // Any item with infinite lives would do: its own time isn't used.
             if (minutes > 0) call.Inventory.GiveTime(call.Backend.Title.Item(ItemIds.InfiniteLives_30Minutes), minutes * 60.0);
         }
         Record(call).Store();
@@ -19,7 +19,7 @@ static class VersusFunctions
     static void VersusEventClaim(FunctionCall call)
     {
         var record = Record(call);
-        if (record.FirstTime((int)record.Number("StartedCompetitions"))) call.GiveRewards("Rewards");
+        if (record.FirstTime(record.Number("StartedCompetitions"))) call.GiveRewards("Rewards");
         record.Store();
     }
 
