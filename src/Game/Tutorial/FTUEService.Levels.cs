@@ -103,6 +103,7 @@ public sealed partial class FTUEService
 
     void ListenToLevels()
     {
+        // The level's machine can also begin with the card before the level.
         GameFSM.FSM.OnStateEntered += state => { if (state == FSM_Match3.FSM) ResetProgress(); };
         FSM_Match3.FSM.OnStateEntered += state => { if (state.Name == Match3States.LoadLevel) ResetProgress(); };
         EventManager.Listen<LevelBoardDestroyedEvent>(OnBoardDestroyed);
@@ -118,6 +119,7 @@ public sealed partial class FTUEService
     {
         if (ActiveFTUE is not { } running) return;
         EngineLog.Warning($"Cancelling ftue while its incomplete. {running}");
+        // Whatever the warning says, a section that doesn't belong to the board goes on.
         if (Array.Exists(levelFTUE, entry => entry.FTUE == running)) cancelFTUESource?.Cancel();
     }
 }

@@ -106,6 +106,7 @@ public sealed partial class FTUEService : Component, IFTUEService, IServiceAsync
         var failure = await Run(section, source);
         float duration = (float)(Time.UnscaledNow - start);
 
+        // A section that has failed or was cancelled counts as completed, too, so that it never stands in the player's way twice.
         if (!wasCompleted) await Remember(id, saveCoreDataOnComplete || section.RequiresImmediateSave);
         EventManager.Fire(this, new CompletedFTUEEvent($"{id}", (int)id, duration));
         failure?.Throw();

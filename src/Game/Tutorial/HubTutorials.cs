@@ -31,7 +31,7 @@ public static class HubTutorials
         // Rewards must land before the lesson darkens the screen.
         while (HubWorldFlyouts.AreUnderWay) await Wait.NextFrame();
         await Tutorial.RunFTUE(taskSections.First(section => !Tutorial.HasCompletedFTUE(section)), runIfAlreadyCompleted: false, saveCoreDataOnComplete: true);
-        await Wait.NextFrame();
+        await Wait.NextFrame(); // the hub takes presses again only in the frame after the lesson
         return true;
     }
 

@@ -32,6 +32,7 @@ public interface IFTUEService : IService
     Task RunCurrentLevelFTUE();
 
     /// <summary>Ends the section that is running.</summary>
+    /// <param name="markAsComplete">True to count it as completed at once, and not only when it has noticed its end.</param>
     /// <param name="forceClear">True to let the next section start at once, before this one has noticed its end.</param>
     void CancelFTUE(bool markAsComplete, bool forceClear);
 

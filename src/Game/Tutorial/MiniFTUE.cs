@@ -8,7 +8,7 @@ public sealed class MiniFTUE : Component
 {
     SceneObject? currentFTUE;
 
-    /// <summary>Switched on together with any of the screens.</summary>
+    /// <summary>Switched on together with any of the screens. Without it no screen is shown.</summary>
     public SceneObject? ftueHierarchy;
     public SceneObject[] ftues = [];
 

@@ -57,6 +57,7 @@ public sealed class OptionRow : Component
 
     public Task UI_Step(int steps) => Change(() => Option.Number += steps * Option.Listing.Step);
 
+    /// <summary>Called for each change of the field's text. Without focus it is the console's own refresh.</summary>
     public void UI_Edited() => isEdited = Field.HasFocus;
 
     /// <summary>Called when the field is left. The number is set only if one was typed, even if it is the old one, and not after the back key.</summary>
@@ -72,8 +73,9 @@ public sealed class OptionRow : Component
 
     public Task UI_Run()
     {
-        Ask(Option.Listing.AsksFirst && !Question.ActiveSelf);
-        return Question.ActiveSelf ? Task.CompletedTask : console.Do(Option, Option.Run);
+        bool mustAsk = Option.Listing.AsksFirst && !Question.ActiveSelf;
+        Ask(mustAsk);
+        return mustAsk ? Task.CompletedTask : console.Do(Option, Option.Run);
     }
 
     protected override void OnEnable() => Ask(false);

@@ -27,8 +27,9 @@ public sealed partial class DebugOptions
         set
         {
             CascadeData.EventPoints = value;
-            CascadeData.ClaimedTiers = Math.Min(CascadeData.ClaimedTiers, CascadeEvent.GetClaimableRewardTier() + 1);
-            RunOnDebuggerClose(SetCascadePoints);
+            int reachedTiers = CascadeEvent.GetClaimableRewardTier() + 1;
+            CascadeData.ClaimedTiers = Math.Min(CascadeData.ClaimedTiers, reachedTiers);
+            RunOnDebuggerClose(SaveCascadePoints);
         }
     }
 
@@ -51,7 +52,7 @@ public sealed partial class DebugOptions
     static Task StartCascade(CascadeEventTargetType target) =>
         Replace(CascadeEvent, Started(new CascadeEventPlayerData { CascadeTarget = target }, TimeSpan.FromDays(3)));
 
-    static Task SetCascadePoints()
+    static Task SaveCascadePoints()
     {
         CascadeEvent.DebugResetTempScoreCounter();
         return CascadeEvent.SaveEventDataAsync();
@@ -62,6 +63,6 @@ public sealed partial class DebugOptions
         int gained = PointsToAdd * PointsMultiplier;
         EventManager.Fire(this, new CascadePointsAppliedEvent(CascadeData.EventPoints, gained, PointsMultiplier, PointsToAdd, User.Currency.Coins));
         CascadeData.EventPoints += gained;
-        return Task.WhenAll(SetCascadePoints(), HandleEvents());
+        return Task.WhenAll(SaveCascadePoints(), HandleEvents());
     }
 }

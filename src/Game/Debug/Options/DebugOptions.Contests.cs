@@ -168,6 +168,7 @@ public sealed partial class DebugOptions
         record.StartedEvents++;
         record.EventRepeatID = schedule.GetScheduleRepeatID;
         record.StartedScheduleID = schedule.ScheduleID;
+        // As at a real start, only EventStartDateReal is the present moment.
         record.EventStartDate = EventDates.Write(schedule.StartDate);
     }
 

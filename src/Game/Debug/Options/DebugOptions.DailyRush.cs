@@ -24,7 +24,7 @@ public sealed partial class DebugOptions
         set
         {
             RushData.GoalPoints = value;
-            RunOnDebuggerClose(SetDailyRushPoints);
+            RunOnDebuggerClose(SaveDailyRushPoints);
         }
     }
 
@@ -115,7 +115,8 @@ public sealed partial class DebugOptions
         await save;
     }
 
-    static Task SetDailyRushPoints()
+    /// <summary>Also adds at once what a running level has brought so far.</summary>
+    static Task SaveDailyRushPoints()
     {
         var save = Rush.SaveEventDataAsync();
         Rush.ApplyTemporaryPoints(saveImmediate: true);

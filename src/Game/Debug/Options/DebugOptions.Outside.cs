@@ -53,7 +53,7 @@ public sealed partial class DebugOptions
     {
         get
         {
-            if (ABGroups.Count > 0) return ABGroups[ABTestIndex % ABGroups.Count];
+            if (ABGroups.Count > 0) return ABGroups[ABTestIndex % ABGroups.Count]; // there may be fewer groups by now
             EngineLog.Error("Error: Couldnt find any AB tests in Server Settings.");
             return null;
         }

@@ -39,6 +39,7 @@ public sealed partial class DebugOptions : INotifyPropertyChanged
 
     static DateTime Now => ServerService.Server.ServerTimeUTCNow;
 
+    /// <summary>Shows all options anew at once. None needs it so far, as the console reads them twice a second.</summary>
     public void OnPropertyChanged(string propertyName) => PropertyChanged?.Invoke(this, new(propertyName));
 
     /// <summary>Runs the action when the console closes, or at once while it is hidden. An action that already waits moves to the end, and runs only once.</summary>
@@ -97,7 +98,7 @@ public sealed partial class DebugOptions : INotifyPropertyChanged
 
         async Task After(Task before)
         {
-            await Task.WhenAny(before);
+            await Task.WhenAny(before); // doesn't throw if the earlier call has failed
             await call();
             RepeatEdits();
         }

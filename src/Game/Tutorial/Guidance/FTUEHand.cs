@@ -118,9 +118,13 @@ public sealed class FTUEHand : Component
 
     async Task Show(Gesture gesture, float delay)
     {
+        if (gesture == Gesture.None)
+        {
+            Hide();
+            return;
+        }
         int before = hidings;
-        if (gesture == Gesture.None) Hide();
-        else await Wait.Seconds(delay);
+        await Wait.Seconds(delay);
         if (hidings != before) return;
         Object.LocalScale = new Vector2(scale);
         animator.Object.SetActive(true);

@@ -98,7 +98,7 @@ public sealed class PNL_FTUEDarkenator : UIPanel
         // The dark gives way to a popup that has come over the lit cells, as the player could not close it otherwise.
         bool isAside = currentType == DarkenatorType.None || (worldRects is [var lit, ..] && IsCovered(lit));
         bool isSeen = !isAside && currentType != DarkenatorType.Invisible;
-        // While the dark fades out, the openings stay at their targets.
+        // While the dark fades out, its openings stay where they are, or the player would see them jump to the next target.
         if (isSeen || canvasGroup.Opacity == 0) PlaceOpenings();
         canvasGroup.Opacity += (isSeen ? 1 : -1) * Time.Delta / FadeTime;
         canvasGroup.BlocksPointers = !isAside;
@@ -139,7 +139,7 @@ public sealed class PNL_FTUEDarkenator : UIPanel
 
     void Place(int index, Box world, float margin)
     {
-        if (index >= openings.Count) return;
+        if (index >= openings.Count) return; // a full cover has a target, but needs no opening
         var (mask, rim) = openings[index];
         var size = world.Size / Object.Scale + new Vector2(2 * margin);
         rim.SizeDelta = size;

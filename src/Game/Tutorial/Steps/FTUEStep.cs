@@ -107,6 +107,7 @@ public abstract class FTUEStep : IFTUEStep
         {
             if (Panels.PanelsAnimating) end = Time.UnscaledNow + TargetSeconds;
             await Wait.NextFrame();
+            // Only the slow search finds a target after another with the same tag was destroyed.
             found = GUIDTag.ForceFind(guid);
         }
         // While the target's screen is still opening, the light would fall on what is behind it.

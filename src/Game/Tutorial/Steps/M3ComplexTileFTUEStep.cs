@@ -40,7 +40,7 @@ public abstract class M3ComplexTileFTUEStep : FTUEStep
             while (Match3.BoardController is { BoardState.AtRest: false }) await Wait.NextFrame(token);
         }
         finally { view.ToggleInputEnabled(true); }
-        token.ThrowIfCancellationRequested();
+        token.ThrowIfCancellationRequested(); // also if there was nothing to wait for
     }
 
     protected static async Task WaitForMove(CancellationToken token, Func<bool>? orUntil = null)

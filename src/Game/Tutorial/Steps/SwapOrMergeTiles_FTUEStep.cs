@@ -17,6 +17,7 @@ public sealed class SwapOrMergeTiles_FTUEStep : M3ComplexTileFTUEStep
     {
         await WaitForRest(token);
         var (view, board) = Game;
+        // The lit cell must be on the board, too, or the player would see only the dark.
         if (!board.Tiles.Contains(positionA) || (!new TileSwap(TileAt(dragTileA), TileAt(dragTileB)).IsValid(board) && !ignoreInvalidSwaps))
         {
             EngineLog.Error($"Merge was not valid for FTUE step: {Description}, skipping FTUE step");

@@ -42,6 +42,7 @@ public sealed class WaitClickButton_FTUEStep : FTUEStep
             : null;
         var pressed = standIn?.GetBelow<UIButton>() ?? button;
         targetButton = pressed;
+        // The copy only passes the press on. With the original's listeners it would do everything twice.
         if (temporarilyCopyOntoDarkenator) pressed.OnClick = new EventList();
         if (standIn != null)
         {

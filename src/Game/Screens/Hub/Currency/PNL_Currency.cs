@@ -202,6 +202,7 @@ public sealed partial class PNL_Currency : UIPanel_Validated, IPNL_Currency
         RefreshUI();
     }
 
+    /// <summary>Brings back counters that a screen has hidden.</summary>
     protected override void OnTurnOff()
     {
         foreach (var counter in (SceneObject[])[RootLivesContainer, RootCoinsContainer, RootStarsContainer, RootAvatarContainer]) counter.SetActive(true);

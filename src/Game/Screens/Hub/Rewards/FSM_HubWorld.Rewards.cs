@@ -88,6 +88,7 @@ public static partial class FSM_HubWorld
             SetPanelsInteractable(false);
             if (!await HasCome(claim, $"The claim of {prize}")) return false;
             prize.CoinsBefore = CoinsHome;
+            // From now on the prize's coins count as home.
             memory.prizes.Remove((prize, claim));
             PNL_Currency.SetCurrencyAmount(PNL_Currency.Coins, prize.CoinsBefore);
             // A message about an error cancels all popups that wait for their turn. This one tries again.

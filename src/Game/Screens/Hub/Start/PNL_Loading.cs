@@ -24,6 +24,7 @@ public sealed class PNL_Loading : Component
             EventManager.Fire(this, new GameLoadingPanelCloseEvent());
             return;
         }
+        // Before the services are known, the share is 0 of 0.
         float loaded = float.IsFinite(ServiceProvider.PercentServicesLoaded) ? ServiceProvider.PercentServicesLoaded : 0;
         loadingBar.Value = Math.Max(LeastShown, float.Lerp(loaded, loadingBar.Value, MathF.Exp(-Time.Delta / SmoothingSeconds)));
 

@@ -25,7 +25,7 @@ public static partial class FSM_HubWorld
     /// <inheritdoc cref="AddPopupStep(HubPopupStep, Func{HubPopupRun, Task{bool}})"/>
     public static void AddPopupStep(HubPopupStep step, Func<bool> endsRun) => AddPopupStep(step, _ => Task.FromResult(endsRun()));
 
-    /// <summary>Runs a single step outside the popup run. Returns true if it has shown something.</summary>
+    /// <summary>Runs a single step, also outside the popup run. Returns true if a run should end with it.</summary>
     public static Task<bool> RunPopupStep(HubPopupStep step, HubPopupRun run) =>
         memory.popupSteps.GetValueOrDefault(step)?.Invoke(run) ?? Task.FromResult(false);
 

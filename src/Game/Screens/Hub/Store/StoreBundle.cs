@@ -82,7 +82,7 @@ public class StoreBundle : Component
         using var counters = isHubStore ? PNL_Currency.HoldCounters() : null;
         int previousCash = ServerService.User.Currency.Coins;
         bool success = await Store.Buy(ProductId);
-        if (!isHubStore) Panels.Hide(UIPanelIds.StorePopup);
+        if (!isHubStore) Panels.Hide(UIPanelIds.StorePopup); // back to what led here, even after a failure
         if (success)
         {
             EventManager.Fire(this, new PlayFabItemIAPPurchasedEvent(ProductId, BonusCurrencyClaimed: false));

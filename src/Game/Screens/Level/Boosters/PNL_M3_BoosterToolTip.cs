@@ -60,13 +60,14 @@ public sealed class PNL_M3_BoosterToolTip : UIPanel
 
     protected override void OnInit()
     {
+        // In a lesson no touch closes the panel, but these events do. The booster's own step begins while it is still opening.
         EventManager.Listen<M3_Play_BoosterAppliedEvent>(() => { if (IsLesson) UI_ClosePopup_Cancel(); });
         EventManager.Listen<StartedFTUEStepEvent>(() => { if (CurrentState == PanelOnState) UI_ClosePopup_Cancel(); });
     }
 
     protected override void OnTurnOn()
     {
-        ShowBoosterButton(Boosters.EnabledBooster ?? BoosterTypes.AllBoosterTypes[0]);
+        ShowBoosterButton(Boosters.EnabledBooster ?? BoosterTypes.AllBoosterTypes[0]); // a developer can open the panel without a booster
         SetCanvasSortingLayer(default);
         SetPNLDarkenatorEnabled(true);
         SetBoardAlone(true);
@@ -75,8 +76,8 @@ public sealed class PNL_M3_BoosterToolTip : UIPanel
     protected override void OnUpdate()
     {
         if (IsLesson || Match3.BoardUI is not { } view || Match3.BoardController is not { } board) return;
-        bool isUsed = WasTouchEnded() && (Boosters.EnabledBooster != "Glove" || !board.BoardState.Tiles.Contains(view.MouseHoverCell));
-        if (isUsed || AndroidBackButton.TryTakePress(PanelId)) UI_ClosePopup_Cancel();
+        bool isPutDown = WasTouchEnded() && (Boosters.EnabledBooster != "Glove" || !board.BoardState.Tiles.Contains(view.MouseHoverCell));
+        if (isPutDown || AndroidBackButton.TryTakePress(PanelId)) UI_ClosePopup_Cancel();
     }
 
     protected override void OnTurnOff() => PutDown().Forget("Putting a booster down");

@@ -35,6 +35,7 @@ public sealed class UI_M3_Play_BoosterBtn : Component
 
     public required UILocLabelBase TooltipText { get; set; }
 
+    /// <summary>Shown while the player holds or uses the booster, and throughout its lesson.</summary>
     public required SceneObject InHand { get; set; }
 
     /// <summary>Shown while the tutorial lets the player use the booster for free.</summary>
@@ -51,12 +52,12 @@ public sealed class UI_M3_Play_BoosterBtn : Component
     public void RefreshActivesAndCount()
     {
         bool isLocked = !Archetype.BoosterUnlocked;
-        bool isInHand = IsInFTUEForBoosterType || Boosters.EnabledBooster == BoosterType || Archetype.BoosterActive;
+        bool isInUse = IsInFTUEForBoosterType || Boosters.EnabledBooster == BoosterType || Archetype.BoosterActive;
         Count.Text = $"{OwnedCount}";
-        Owned.SetActive(!isLocked && !isInHand && OwnedCount > 0);
-        Empty.SetActive(!isLocked && !isInHand && OwnedCount < 1);
+        Owned.SetActive(!isLocked && !isInUse && OwnedCount > 0);
+        Empty.SetActive(!isLocked && !isInUse && OwnedCount < 1);
         Locked.SetActive(isLocked);
-        InHand.SetActive(isInHand);
+        InHand.SetActive(isInUse);
         Free.SetActive(IsInFTUEForBoosterType);
     }
 
@@ -67,9 +68,10 @@ public sealed class UI_M3_Play_BoosterBtn : Component
         {
             TooltipText.SetSubstituteStrings(LocSubstring.Number(Archetype.BoosterUnlockedLevel));
             Tooltip.Show();
+            return;
         }
-        else if (Boosters.EnabledBooster is { Length: > 0 } || Boosters.BoosterIsActive) return;
-        else if (OwnedCount < 1 && !IsInFTUEForBoosterType) OpenInGameBoosterPurchasePopup();
+        if (Boosters.EnabledBooster is { Length: > 0 } || Boosters.BoosterIsActive) return;
+        if (OwnedCount < 1 && !IsInFTUEForBoosterType) OpenInGameBoosterPurchasePopup();
         else PNL_M3_BoosterToolTip.TakeIntoHand(BoosterType);
     }
 

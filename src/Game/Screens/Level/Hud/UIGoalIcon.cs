@@ -14,7 +14,7 @@ public sealed class UIGoalIcon : Component
     /// <summary>Longest time in seconds between two pieces of the same series. Each piece of a series plays a higher note.</summary>
     const float RowTime = .4f;
 
-    int arrivedCount, onTheWayCount, step;
+    int arrivedCount, setOutCount, step;
     double lastArrival;
     Tween pulse;
 
@@ -46,7 +46,7 @@ public sealed class UIGoalIcon : Component
     public void OverrideCount(int newCount)
     {
         arrivedCount = newCount;
-        onTheWayCount = newCount;
+        setOutCount = newCount;
         RefreshCountUI();
     }
 
@@ -66,7 +66,7 @@ public sealed class UIGoalIcon : Component
     public Vector2 GetGoalIconPosition() => Icon.Object.Position;
 
     /// <summary>Counts a piece that has set out. Returns the new number.</summary>
-    public int IncrementCountInternal() => ++onTheWayCount;
+    public int IncrementCountInternal() => ++setOutCount;
 
     /// <summary>
     /// Updates the count and the tick. The target can have grown. No number is shown while all remaining pieces are still to appear on the board.

@@ -51,7 +51,7 @@ public abstract class PNL_M3_IntroBoostersBase : UIPanel
         {
             await Wait.Until(() => Match3.BoardController is not { } board || (Match3.TurnsTaken != searchedTurn && board.BoardState.AtRest), token);
             Boosters.ReturnToQueue(type, positions);
-            if (Boosters.FindPositionsForQueuedBoosters(type) is not { } found) return [];
+            if (Boosters.FindPositionsForQueuedBoosters(type) is not { } found) return []; // the board has gone
             positions = found;
             searchedTurn = Match3.TurnsTaken;
         }

@@ -45,6 +45,7 @@ public sealed class PNL_M3_IntroBoostersFashion : PNL_M3_IntroBoostersBase
     {
         Boosters.PregameBoosterConsumptionAndQueueing();
         if (await FindPositions(BoosterQueueType.nonFashionBoost, token) is not { Count: > 0 } positions) return;
+        // Despite their names, this event and the one below are for chosen power-ups, too.
         EventManager.Fire(this, new WinStreakFlyoutFly());
         List<Task> placements = [];
         foreach (var (position, id) in positions)

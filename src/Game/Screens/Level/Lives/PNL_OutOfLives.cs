@@ -110,6 +110,7 @@ public sealed class PNL_OutOfLives : PNL_BaseMatch3Panel
             {
                 UI_ClosePopup_Confirm();
                 await StoreVisit.Run();
+                // Unlimited lives may have come with a pack.
                 if (PlayerData.SCCount < request.cost || PlayerData.Lives.HasInfiniteLives) return;
             }
 
@@ -130,6 +131,7 @@ public sealed class PNL_OutOfLives : PNL_BaseMatch3Panel
     {
         if (Service.TryGet<IQVAnalyticsService>() is not { } analytics) return;
         string source = PanelId == Match3PanelIDs.OutOfLives ? "noLives" : "livesNeedRefill";
+        // Unlimited lives count as one.
         var received = analytics.ProductFromItemId(request.isInfiniteLives ? "LifeInfinite" : "Life", "life", Math.Max(1, request.rechargeAmount));
         var spent = analytics.ProductCurrencyFromInventoryChange(before, ServerService.User.Inventory);
         analytics.RecordTransaction(source, source, isSink: true, TransactionKind.PURCHASE, received, spent);

@@ -111,7 +111,7 @@ public abstract class PNL_BaseM3LoseProgressPanel : PNL_BaseMatch3Panel
             shownUpto++;
             if (!isFirstPress && !IsAlwaysShown(block.Kind)) continue;
             if (shown.Count == 0 || !IsShownAlone(block.Kind)) TryShow(block);
-            else if (IsAlwaysShown(block.Kind)) showLaterSingleItems.Enqueue(block);
+            else if (IsAlwaysShown(block.Kind)) showLaterSingleItems.Enqueue(block); // it gets a page of its own, after the others
         }
         while (shown.Count == 0 && showLaterSingleItems.TryDequeue(out var block)) TryShow(block);
         return shown;

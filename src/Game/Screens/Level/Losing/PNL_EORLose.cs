@@ -41,7 +41,7 @@ public sealed class PNL_EORLose : PNL_BaseM3LoseProgressPanel
 
     public required SceneObject ExtraMovesAdWatchButton { get; set; }
 
-    /// <summary>Flies the moves to their counter. Its template has a label for the number.</summary>
+    /// <summary>Flies the moves to their counter. Its template has a label for the number; without a template the moves come at once.</summary>
     public FlyoutObject ExtraMovesFlyout { get; set; } = new();
 
     public required SceneObject StoreBundleContainer { get; set; }
@@ -195,7 +195,7 @@ public sealed class PNL_EORLose : PNL_BaseM3LoseProgressPanel
 
     void OnAdWatched()
     {
-        Preferences.Set(LevelAdCountKey, AdsOnThisLevel + 1);
+        Preferences.Set(LevelAdCountKey, AdsOnThisLevel + 1); // first, because the old count belongs to the stored level
         Preferences.Set(LastAdLevelKey, PlayerData.CurrentMatch3Level);
         ContinueLevel(AdMoves, () => Match3.ContinueLevel_Ad(AdMoves)).Forget(Name);
     }

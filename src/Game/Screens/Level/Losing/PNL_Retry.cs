@@ -15,7 +15,7 @@ public sealed class PNL_Retry : PNL_BaseMatch3Panel
     public void UI_Retry()
     {
         if (PlayerData.Lives.HasLives) FSM_Match3.StartLevel();
-        else FSM_Match3.Leave();
+        else FSM_Match3.Leave(); // the hub offers lives
     }
 
     public void UI_ExitLevel() => FSM_Match3.Leave();

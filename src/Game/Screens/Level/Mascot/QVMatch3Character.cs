@@ -79,6 +79,6 @@ public sealed class QVMatch3Character : Component
     {
         Anim.SetTrigger(trigger);
         Anim.SetBool(idle, true);
-        Anim.SetTrigger("reset");
+        Anim.SetTrigger("reset"); // leads on when the reaction has been played
     }
 }

@@ -115,6 +115,7 @@ public sealed class PNL_PreGame : PNL_BaseMatch3Panel
     {
         if (level == Match3BoosterService.PowerupUnlockLevel)
         {
+            // A player without power-ups is given some first. Unlimited ones are chosen by themselves.
             var owned = PlayerData.Boosters.ToList();
             bool canTeach = owned.Count == 0 || owned.Exists(item => taughtPowerups.Contains(item.BoosterID) && !item.IsUnlimited);
             return canTeach ? FTUESectionId.BoosterActivation : null;

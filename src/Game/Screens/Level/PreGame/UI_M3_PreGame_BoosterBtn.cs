@@ -62,7 +62,7 @@ public sealed class UI_M3_PreGame_BoosterBtn : Component
         bool usesStock = isOpen && !isUnlimited;
         unlimitedBoosterEndTime = isUnlimited ? end : null;
         shownSeconds = -1;
-        // A power-up that was chosen while it was free must be paid for after that time, and the other way round.
+        // The choice is taken back when the free time begins or ends, because it was made at another price.
         if (Boosters.LoadedSingularPowerups.TryGetValue(BoosterID, out bool wasUnlimited) && wasUnlimited != isUnlimited)
             Boosters.ToggleLoadedBooster(BoosterID, wasUnlimited);
         if (isUnlimited && !Boosters.SingleBoosterIsLoaded(BoosterID)) Boosters.ToggleLoadedBooster(BoosterID, isUnlimited: true);
@@ -104,7 +104,7 @@ public sealed class UI_M3_PreGame_BoosterBtn : Component
             SetTooltipActive(true);
             return;
         }
-        if (Api.GetUTCTime() < Api.GetBoosterUnlimitedEndTime(BoosterID)) return;
+        if (Api.GetUTCTime() < Api.GetBoosterUnlimitedEndTime(BoosterID)) return; // the tutorial presses even a button that is off
         if (Api.GetBoosterCount(BoosterID) == 0 && !await Buy()) return;
 
         if (Boosters.SingleBoosterIsLoaded(BoosterID)) EventManager.Fire(this, new PregamePowerupToggleOffEvent());

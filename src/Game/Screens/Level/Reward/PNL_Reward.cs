@@ -62,6 +62,7 @@ public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
         await UI_NextLevel();
     }
 
+    /// <summary>For a card with a button of its own in the endless mode, which the present one doesn't have.</summary>
     public Task UI_EndlessContinuePressed() => UI_NextLevel();
 
     public async Task UI_NextLevel()
@@ -167,7 +168,7 @@ public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
             prize.SetActive(false);
             prize.SetParent(parent, keepWorldPose: false);
             (prize.LocalPosition, prize.LocalScale) = (place, scale);
-            PNL_Currency.ToggleAutoRefreshCurrencyEnabled(true);
+            PNL_Currency.ToggleAutoRefreshCurrencyEnabled(true); // it was switched off when the level was won
         }
         FSM_HubWorld.MainMenuPanel.RefreshHub();
     }

@@ -64,5 +64,6 @@ public abstract class PNL_BaseMatch3Panel : UIPanel
         applied.Invoke();
     }
 
+    /// <summary>Panels that call <see cref="ShowStyle"/> themselves leave this out.</summary>
     protected override void OnTurnOn() => ShowStyle(Difficulty);
 }

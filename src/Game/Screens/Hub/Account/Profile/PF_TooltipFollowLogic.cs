@@ -27,6 +27,7 @@ public sealed class PF_TooltipFollowLogic : Component
     protected override void OnLateUpdate()
     {
         if (followingTarget.Exists()) Object.Position = followingTarget.Position;
+        // The press that has opened it ends in the same frame, and must not close it.
         if (Input.Pressed is { WentUp: false }) Object.SetActive(false);
     }
 }

@@ -47,6 +47,7 @@ public sealed partial class HubWorldFlyouts
         }
         if (trigger != null) await Wait.Until(() => customEmitTriggerIdReadyDict[trigger.Value]);
 
+        // The coins themselves fly now, instead of their picture.
         if (coinsWait) shown.Waiting.Dequeue().Item.Object.Destroy();
         if (totals.Coins > 0) await SendCoins(shown, args.previousCash!.Value, totals.Coins, layout.CurrencyPosition!.Position);
         await SendItems(shown);
@@ -76,6 +77,7 @@ public sealed partial class HubWorldFlyouts
     {
         var scheme = args.flyoutPositioningScheme;
         var authored = flyoutLayouts.Find(layout => layout.LayOutType == scheme);
+        // A scheme needs its layout even if the request brings its own places.
         if (scheme != FlyoutPositioningScheme.OverridePositions && authored?.CurrencyPosition == null)
             throw new InvalidOperationException($"Couldn't find layout for {scheme}");
         if (args.flyoutOverridePositionArgs is { } own)

@@ -35,7 +35,7 @@ public partial class PNL_GiftBoxOpen : PNL_BaseMatch3Panel, IPrizePopup
     /// <summary>Raised when the player claims the presents of a cascade's box; by no other box.</summary>
     public event Action? ClaimsStartedEvent;
 
-    /// <summary>The animator's trigger for the box's own way in; null if it drops in like most.</summary>
+    /// <summary>The animator's trigger for the box's own way in; null if it simply drops in.</summary>
     protected string? boxEntryParameter => type switch
     {
         GiftBoxType.Wedding => "weddingEntry",
@@ -92,7 +92,7 @@ public partial class PNL_GiftBoxOpen : PNL_BaseMatch3Panel, IPrizePopup
         var token = Showing;
         if (type == GiftBoxType.Cascade)
         {
-            UIPanelService.Show(UIPanelIds.InteractionBlockerPanel);
+            UIPanelService.Show(UIPanelIds.InteractionBlockerPanel); // until the cascade's ladder has moved on
             ClaimsStartedEvent?.Invoke();
         }
         tapToClaim.SetActive(false);
@@ -204,6 +204,7 @@ public partial class PNL_GiftBoxOpen : PNL_BaseMatch3Panel, IPrizePopup
         if (type == GiftBoxType.Cascade) return;
         if (FSM_HubWorld.InHub && !FSM_HubWorld.InMainMenu && type is not (GiftBoxType.RaceEvent or GiftBoxType.Versus))
             FSM_HubWorld.FSM.ChangeState(type == GiftBoxType.Wedding ? HubStates.WeddingComplete : HubStates.MainMenu);
+        // After a wedding's gift another of the menu's three buttons is due.
         var hub = FSM_HubWorld.MainMenuPanel;
         hub.SetTaskButtonEnabled(PNL_HubWorld.CalculateTaskButtonEnabled);
         hub.SetNewCoupleButtonEnabled(PNL_HubWorld.CalculateNewCoupleButtonEnabled);

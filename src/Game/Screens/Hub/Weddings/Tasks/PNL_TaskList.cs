@@ -222,6 +222,7 @@ public sealed class PNL_TaskList : UIPanel
         bool isLastWeddingItem = Tasks.HasCompletedCurrentTasks;
         var paying = PayAndRemove(claimedCard, claim.TaskCoinReward, isSkippable: !isLastWeddingItem, token);
         await SpawnNewCards(token);
+        // A task that was bought meanwhile goes on with the flow.
         if (!isLastWeddingItem && pendingClaim == null) IsDoingTaskFlow = false;
         await paying;
         if (!isLastWeddingItem) return;

@@ -81,6 +81,7 @@ public sealed class UI_TaskCard : Component
 
     public async Task PlayButtonDisappearAnimation()
     {
+        // The last star's bounce must have begun, or it would still be due when the button has gone.
         while (buttonSquidgeAnimator.IsOn && buttonSquidgeAnimator.IsPending(squidgeParamater)) await Wait.NextFrame();
         buttonSquidgeAnimator.SetTrigger(disappearParamater);
         await buttonSquidgeAnimator.WaitAnimationCompleteAsync(disappearStateName, default, disappearedStateName);
