@@ -62,6 +62,7 @@ public sealed partial class DebugOptions
         get => 1 + Array.IndexOf(VersusEvent.segmentInfos, VersusEvent.CurrentSegmentInfo);
         set
         {
+            // The duel chooses the segment by this average; a segment starts at a number of levels per day.
             VersusEvent.Data.AverageLevelsPerDay = VersusEvent.segmentInfos[IndexIn(VersusEvent.segmentInfos, value - 1)].SegmentStartLevel;
             VersusEvent.InitializeAIBehaviour();
             VersusEvent.SaveEventData();

@@ -29,7 +29,7 @@ public partial class UIPanelService
         return ShowPanelSetOnly(PeekNavigationState());
     }
 
-    /// <summary>Goes back to the latest state with this panel. When there is none, it goes back to the first state.</summary>
+    /// <summary>Goes back to the latest state with this panel. When there is none, it shows the first state and leaves the history empty.</summary>
     public PanelSet NavigateBackTo(PanelID id) => NavigateBackTo(state => state.Contains(id), $"No panel found in nav history with id: {id}");
 
     public PanelSet NavigateBackTo(PanelTag tag) =>
@@ -55,7 +55,7 @@ public partial class UIPanelService
     /// <summary>Shows these panels and hides every other active one.</summary>
     public PanelSet ShowPanelSetOnly(PanelSet set)
     {
-        HideActive(panel => set.Contains(panel.PanelId));
+        HideActive(isSpared: panel => set.Contains(panel.PanelId));
         return ShowPanelSet(set);
     }
 

@@ -153,7 +153,7 @@ public sealed partial class BoardState
             if (includeTileIds) text.Append('+').Append(tile.TileId);
             text.Append(' ');
         }
-        // Takes off the last blank or, where only parts of larger pieces lie, the separator before it.
+        // Takes off the last blank. Where only parts of larger pieces lie, there is none: the separator before goes instead, and such a position is left out.
         if (text.Length > 0) text.Length--;
     }
 }

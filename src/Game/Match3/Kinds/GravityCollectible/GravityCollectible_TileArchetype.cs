@@ -54,7 +54,8 @@ public class GravityCollectible_TileArchetype : TileArchetype<Tile>, IEffectArch
         board.Fire(this, new Au_Match3TileBaseEvent(Au_TileTypes.GravityCollectable, Au_TileAction.Collected));
     }
 
-    // The next step goes straight on or, where the floor ends, past its edge into a column that begins there.
+    // The next step of the search for what is in the way. The tile is collected where the floor ends, but the search goes on past that edge, into a column that
+    // begins there.
     static BoardPosition? FindNextStep(BoardPosition position, BoardState board)
     {
         var positioning = board.Positioning;

@@ -4,7 +4,8 @@ namespace Lumavale.Match3;
 
 /// <summary>
 /// A disco ball and another power-up turn all pieces of the commonest colour into power-ups of the other's type, one after another by chance.
-/// Then one goes off in the middle, and after it all others. Together they hit nothing twice.
+/// Then one goes off at the root's place, and after it all others. Together they hit nothing twice. The root is the one of the two that the player moved; its
+/// partner has been destroyed before.
 /// </summary>
 sealed class DiscoBallConversion(
     BombType placeType, Bomb_Tile root, Bomb_Tile partner, BombTileFactorySet factories, BoardState board, ComboType comboType)

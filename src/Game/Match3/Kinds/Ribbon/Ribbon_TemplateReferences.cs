@@ -17,7 +17,9 @@ public sealed class Ribbon_TemplateReferences : Component
     /// <summary>The bands, each with the sides to which it leads. A band is shown while the piece has a neighbour on all of these sides.</summary>
     public List<GenericMapping<ConnectedDirection, SceneObject>> RibbonConnectionData { get; set; } = [];
 
-    [NeedsAnimator(States = [HealthStage + "0", HealthStage + "4", HealthStage + "5"], Parameters = ["OnPress", "Destroy", "Health"])]
+    [NeedsAnimator(
+        States = [HealthStage + "0", HealthStage + "1", HealthStage + "2", HealthStage + "3", HealthStage + "4", HealthStage + "5"],
+        Parameters = ["OnPress", "Destroy", "Health"])]
     public required Animator Animator { get; set; }
 
     /// <summary>The object that a ripple moves. The template itself is kept on its cell by the view.</summary>
@@ -27,7 +29,7 @@ public sealed class Ribbon_TemplateReferences : Component
     {
         tilePosition = tile.Position;
         SetHealthAnim(tile.Health);
-        Animator.Play(HealthStage + Math.Max(TotalHealthStates - tile.Health, 0), 1);
+        Animator.Play(HealthStage + Math.Max(TotalHealthStates - tile.Health, 0), normalizedTime: 1);
         foreach (var band in RibbonConnectionData) band.value?.SetActive(tile.ConnectedDirections.HasFlag(band.key));
     }
 
@@ -62,6 +64,7 @@ public sealed class Ribbon_TemplateReferences : Component
             groupJiggleTween = Jiggled.ShakePosition(jiggle.Duration, new Vector2(jiggle.BaseStrength));
             return;
         }
+        // It takes a third of the duration to go out, and the whole duration to come back.
         groupJiggleSequence = Tweens.Sequence();
         foreach (float share in (ReadOnlySpan<float>)[1, .5f, .25f, 0])
             groupJiggleSequence.Append(Jiggled.LocalMoveTo(jiggle.BounceOffset * share, jiggle.Duration / 3));

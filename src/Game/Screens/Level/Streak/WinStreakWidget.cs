@@ -28,7 +28,7 @@ public abstract class WinStreakWidget : Component
         if (IsUnlocked) UIPanel.UIPanelService.Show(Match3PanelIDs.WinStreakInfoPanel);
     }
 
-    /// <summary>Shows the given streak instead of the player's own.</summary>
+    /// <summary>Shows this streak. <see cref="BindWinStreak"/> calls it with the player's own.</summary>
     public virtual void Show(bool isUnlocked, int streak)
     {
         WinStreakSlider.Object.SetActive(isUnlocked);

@@ -4,7 +4,7 @@ namespace Lumavale.Services;
 
 /// <summary>
 /// Loads and shows adverts through a back end, knows which are on screen and when each type last ended, and passes the back end's events on.
-/// Nothing here throws: what can't be done is logged and answered with false.
+/// What can't be done is logged and answered with false, never thrown.
 /// </summary>
 public sealed class AdManager : Component
 {
@@ -27,6 +27,7 @@ public sealed class AdManager : Component
         OnAdClosed += (_, _) => Events.OnAdClosed.Invoke();
         OnAdEnded += (type, _) =>
         {
+            // The cooldown begins between the author's calls and the listeners that code adds.
             try { Events.OnAdEnded.Invoke(); }
             finally { BeginCooldown(type); }
         };

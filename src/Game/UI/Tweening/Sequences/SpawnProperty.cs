@@ -49,6 +49,7 @@ public sealed class SpawnProperty : AnimationProperty
         switch (range_state)
         {
             case Range_State.Start when !StaysUntilNextPlay: Spawn(); break;
+            // A copy that stays may be there already, when the animation stands twice in a sequence.
             case Range_State.During when StaysUntilNextPlay && !spawnedObject.Exists(): Spawn(); break;
             case Range_State.End when IsDestroyedAtEnd: CleanupObject(); break;
         }
