@@ -68,5 +68,6 @@ public sealed partial class Picture
         if (!Display.IsWatched || reading is not { IsCompleted: false }) GiveUpSmallCopy();
     }
 
+    /// <summary>From now on <see cref="Image"/> is the full one, and waits for it if need be. That is no harm in a frame that nobody watches.</summary>
     void GiveUpSmallCopy() => (Image, isShrunk) = (null!, false);
 }

@@ -74,10 +74,10 @@ partial class ParticleSystem
         return ramp * pictures + (FrameTime > 0 ? 0 : Chance.Range(0, pictures));
     }
 
-    /// <summary>Number of pictures in each colour.</summary>
+    /// <summary>Number of pictures in each colour. Each part of a cut picture counts as one, here and in <see cref="Particle.Cell"/>.</summary>
     int PicturesEach => Math.Max(1, Pictures.Count) * Columns * Rows;
 
-    /// <summary>The picture on the sheet, and the part of it that the particle shows now.</summary>
+    /// <summary>The cell of the sheet, which holds a whole picture, and the part of it that the particle shows now.</summary>
     (int Cell, Box Part, bool IsMirrored) CellOf(in Particle particle, float secondsLived)
     {
         int pictures = PicturesEach;

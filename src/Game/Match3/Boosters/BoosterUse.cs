@@ -44,6 +44,7 @@ public sealed class BoosterUse(string boosterType, BoardPosition position, Board
     public ValueTask WaitSeconds(float seconds) => Wait.Seconds(seconds, cancellation);
 
     /// <summary>Hits one cell after another, from the start in that direction.</summary>
+    /// <param name="spreadSpeed">Seconds from cell to cell.</param>
     public Task HitLine(BoardPosition start, Direction direction, float spreadSpeed)
     {
         HasHit = true;

@@ -1,7 +1,7 @@
 namespace Lumavale.Match3;
 
-// Looks ahead: a copy of the board is filled with pieces that have no colour yet. It shows which of them would complete a line, and in which colour. What is
-// found can be planned with RandomColour_Spawner.AddPendingSpawn.
+// Looks ahead, for whoever wants to plan a cascade; the game itself doesn't yet. A copy of the board is filled with pieces that have no colour yet. It shows
+// which of them would complete a line, and in which colour. What is found can be planned with RandomColour_Spawner.AddPendingSpawn.
 public sealed partial class RandomColour_SpawnerArchetype
 {
     /// <summary>A piece whose colour is still open.</summary>

@@ -76,7 +76,7 @@ public sealed partial class RandomColour_SpawnerArchetype : SpawnerArchetype<Ran
             && Time.UnscaledNow < GameSpecificMatch3Service.EoRStartedTime + settings.EorSpawnerMaxNormalSpawnTime)
         {
             spawner.EORSpawns++;
-            return SelectRandomColour(board);
+            return SelectRandomColour(board); // in the bonus any colour is equally likely, whatever the level says
         }
 
         int area = settings?.EorSpawnerAreaCheck ?? 2;

@@ -13,7 +13,7 @@ public class MasterAnimator_TileViewArchetype : Template_TileViewArchetype<Tile,
     {
         base.OnTileCreated(tile, tileView, boardController);
         if (!tileView.SceneObject.Exists()) return;
-        var animator = tileView.SceneObject.GetBelow<Animator>() ?? throw new InvalidOperationException("Failed to find ring box animator!");
+        var animator = tileView.SceneObject.GetBelow<Animator>() ?? throw new InvalidOperationException("Failed to find ring box animator!"); // whatever tile it is
         tileView.Animator = animator;
         animator.BeginAtHealth(tile.Health);
         // Animators run at slightly different speeds, so that equal things that break together do not move as one.

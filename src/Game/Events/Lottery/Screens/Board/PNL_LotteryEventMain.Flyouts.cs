@@ -95,7 +95,7 @@ public sealed partial class PNL_LotteryEventMain
         if (!await FSM_HubWorld.HasCome(claim, "The coins of the lottery")) return;
         int stream = ++coinStreams;
         int before = await claim;
-        EventManager.Fire(this, new PartyQuest_Reward_GoldFlyoutEvent());
+        EventManager.Fire(this, new PartyQuest_Reward_GoldFlyoutEvent()); // only plays a sound, which several events share
         CoinWidget.Show();
         coinWidgetLabel.SetNumber(before);
         var flyout = CoinFlyouts.Take();
