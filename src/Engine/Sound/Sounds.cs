@@ -4,7 +4,7 @@ namespace Lumavale.Engine;
 
 /// <summary>
 /// Everything that is heard. Sounds are named by their path: <c>Sounds.Play("event:/board/match", ("Step", 3))</c>.
-/// With a sound card (<see cref="OpenDevice"/>) they are mixed on a thread of its own. Without one nothing is rendered, but every sound
+/// With a sound card (<see cref="OpenDevice"/>) they are mixed on a thread of their own. Without one nothing is rendered, but every sound
 /// starts, lasts and ends with the frames of the game. Main thread only.
 /// </summary>
 public static class Sounds

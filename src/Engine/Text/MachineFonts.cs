@@ -59,7 +59,7 @@ public static class MachineFonts
         }
         return face;
 
-        // First the language's own files, then those of others, then those for all.
+        // First the language's own files, then those of other languages, those for all, and at last the coloured signs.
         int RankOf(string languageOfFile) =>
             languageOfFile == language ? 0
             : languageOfFile == "" ? 2

@@ -233,6 +233,7 @@ public sealed class TextLayout
         var line = lines[index];
         var next = lines[index + 1];
         lines[index] = new TextLine(line.Start, end, WidthOf(line.Start, end - 1), EndsParagraph: false, '\0');
+        // Words either come to the next line or leave it, so one of these two widths is 0.
         lines[index + 1] = new TextLine(end, next.End, next.Width + WidthOf(end, line.End) - WidthOf(line.End, end), next.EndsParagraph, next.Tail);
     }
 
@@ -365,8 +366,8 @@ public sealed class TextLayout
                 _ => area.Center.X - width / 2,
             };
             // Capitals stand in the middle of their line.
-            float largest = lineHeight / LineHeight;
-            PlaceLine(i, new Vector2(x, y - (lineHeight + Face.CapHeight * largest) / 2), cells, ref glyph);
+            float largestSize = lineHeight / LineHeight;
+            PlaceLine(i, new Vector2(x, y - (lineHeight + Face.CapHeight * largestSize) / 2), cells, ref glyph);
             (left, right) = (Math.Min(left, x), Math.Max(right, x + width));
             y -= lineHeight;
             if (i + 1 < lines.Count) y -= GapAfter(line) * Size;

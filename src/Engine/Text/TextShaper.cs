@@ -53,7 +53,7 @@ sealed class TextShaper
         }
     }
 
-    /// <summary>An inline picture is a little taller than capitals.</summary>
+    /// <summary>Height of an inline picture, in ems.</summary>
     public const float PictureHeight = 1.1f;
 
     void Shape(ReadOnlySpan<char> text, int start, int end, FontFace face, bool isBackward, bool equalDigits)

@@ -14,7 +14,7 @@ public sealed class Struck : PitchedLayer
     /// <summary>0 is a mallet of wool, 1 one of steel.</summary>
     public float Hardness { get; set; } = .5f;
 
-    /// <summary>Each tone has a twin this many hertz away, so that the note shimmers.</summary>
+    /// <summary>The note has a twin this many hertz above it, so that it shimmers. The twins of higher overtones are farther away.</summary>
     public float Shimmer { get; set; }
 
     /// <summary>Decibels for the knock of the mallet, on top of what the body gives.</summary>

@@ -10,6 +10,8 @@ public static class UIEvents
     /// <summary>A press that moves farther than this, in pixels of the design, is a drag.</summary>
     const float DragThreshold = 14;
 
+    const int MouseId = 0;
+
     /// <summary>For events that no pointer makes; their handlers get none.</summary>
     const PointerEvent NoPointer = null!;
 
@@ -94,17 +96,17 @@ public static class UIEvents
 
     static void Follow(Pointer input, Camera camera)
     {
-        bool hasWheel = input.Id == 0 && Input.Wheel != default;
+        bool hasWheel = input.Id == MouseId && Input.Wheel != default;
         bool hasPress = input.IsDown || input.WentUp;
         bool isAtRest = input.Delta == default && !hasPress && !hasWheel;
-        if (isAtRest && (input.Id != 0 || Time.Frame % FramesOfRest != 0)) return;
+        if (isAtRest && (input.Id != MouseId || Time.Frame % FramesOfRest != 0)) return;
         var position = camera.ToWorld(input.Position);
         var pointer = FindOrAdd(input.Id, position);
         pointer.Delta = position - pointer.Position;
         pointer.Position = position;
         pointer.Over = TopAt(position);
         Hover(pointer, pointer.Over);
-        if (input.Id == 0) Input.Cursor = CursorOver(pointer.Over);
+        if (input.Id == MouseId) Input.Cursor = CursorOver(pointer.Over);
 
         if (input.WentDown) Press(pointer);
         if (input.IsDown || input.WentUp) Drag(pointer, DragThreshold * camera.View.Height / UICanvas.Design.Y);
@@ -147,7 +149,7 @@ public static class UIEvents
             Send<IPointerClick>(clicked, pointer, static (h, p) => h.OnPointerClick(p));
         if (pointer.IsDragging) Send<IPointerDrop>(FindHandler<IPointerDrop>(pointer.Over), pointer, static (h, p) => h.OnPointerDrop(p));
         LetGo(pointer);
-        if (pointer.Id != 0) Hover(pointer, null);
+        if (pointer.Id != MouseId) Hover(pointer, null);
     }
 
     static void EndPress(PointerEvent pointer)

@@ -49,7 +49,7 @@ public static class AsyncCall
     /// <summary>Held while the error popup is open: it has one caller at a time.</summary>
     static readonly MainThreadLock retryPopupLock = new();
 
-    /// <summary>How a call ended.</summary>
+    /// <summary>How a call ended. The <see cref="Async.AsyncResult{TResult}"/> outside this class is a value that arrives later.</summary>
     public readonly record struct AsyncResult(Exception? Error)
     {
         public bool Successful => Error == null;

@@ -35,7 +35,7 @@ sealed class PlayFabInventoryAdapter(PlayFabServerAdapter serverAdapter) : IInve
                 return user.FetchedInventory;
             }
             var items = VerifyPlayFabError(answer).Items;
-            // The answer holds no balance. If the inventory was read since the first attempt, the price may be off it already: then it is fetched again.
+            // The answer holds no balance. The price may already be taken off an inventory that was read since the first attempt, so that is fetched again.
             if (RequestIds.IsRepetition || user.Inventory != before || items is not { Count: > 0 }) return null;
             try { return user.UpdateLocalInventoryFromItems(items); }
             catch (Exception error)

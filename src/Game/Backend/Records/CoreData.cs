@@ -23,12 +23,14 @@ public class CoreData
     public int TotalCoinTokensEarned;
     public int TotalCoinTokensPurchased;
 
-    /// <summary>Real money, in cents.</summary>
+    /// <summary>Real money, in cents: all purchases together, the largest one, and the last five.</summary>
     public int TotalRMSpend;
-
     public int HighestRMSpend;
     public int[] LastFivePurchasePrices = new int[5];
+
+    /// <summary>In Unix seconds.</summary>
     public long LastPurchaseTimeStamp;
+
     public int PlayerStoreSegment;
 
     /// <summary>In seconds.</summary>
@@ -36,7 +38,10 @@ public class CoreData
 
     public int Match3Level = 1;
     [JsonPropertyName("A")] public int Match3LevelAttempts;
+
+    /// <summary>Levels won in a row since the win streak was unlocked; <see cref="TotalWinStreak"/> also counts those before.</summary>
     public int WinStreak;
+
     [JsonPropertyName("TWS")] public int TotalWinStreak;
 
     /// <summary>Levels won a day.</summary>

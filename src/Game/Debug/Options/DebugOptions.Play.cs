@@ -21,6 +21,7 @@ public sealed partial class DebugOptions
     [Listed(DLD, "Dynamic level difficulty: adapts levels to the player")]
     public bool DLDEnabled { get => Dynamic.globalSettings.DLDSystemEnabled; set => Dynamic.globalSettings.DLDSystemEnabled = value; }
 
+    /// <summary>Some colours gain the weight that others lose, so it is an increase as well as a decrease.</summary>
     [Listed(DLD, "Change of the colours' weights in easier levels", Step = .05)]
     public float DLDEasementSpawnRateDecrease
     {
