@@ -8,7 +8,7 @@ namespace Lumavale.Meta;
 // Makes the schedule. All times are in the device's local time.
 public sealed partial class PushNotificationService
 {
-    const int TextsOfADay = 12, MostNumberedTexts = 100, DebugDelaySeconds = 10;
+    const int GreetingTexts = 12, MostNumberedTexts = 100, DebugDelaySeconds = 10;
 
     /// <summary>For developers: a kind that the next schedule also has, a few seconds ahead; "" for none.</summary>
     public string ScheduledDebugNotification { get; set; } = "";
@@ -48,6 +48,7 @@ public sealed partial class PushNotificationService
         ]);
         request.Add("return_one_day", now.AddDays(1), "Notification_AwayOneDay");
         request.Add("return_two_day", now.AddDays(2), "Notification_AwayTwoDays");
+        // One kind of notification may come several times.
         foreach (int days in (int[])[3, 5, 7]) request.Add("return_three_day", now.AddDays(days), "Notification_AwayDays");
         foreach (var time in (DateTime[])[now.AddDays(14), now.AddMonths(1)]) request.Add("return_one_month", time, "Notification_AwayWeeks");
         EventManager.Fire(this, request);
@@ -55,7 +56,7 @@ public sealed partial class PushNotificationService
         float fakedHours = ServerService.IsDeveloper ? PlayFabServerAdapter.FakeTimeHours : 0;
         return request.notificationQueue.ConvertAll(entry => entry with { time = entry.time.AddHours(-fakedHours) });
 
-        static LocStruct[] Numbered(string prefix) => [.. Enumerable.Range(1, TextsOfADay).Select(number => (LocStruct)(prefix + number))];
+        static LocStruct[] Numbered(string prefix) => [.. Enumerable.Range(1, GreetingTexts).Select(number => (LocStruct)(prefix + number))];
     }
 
     public void UpdateScheduledNotifications()

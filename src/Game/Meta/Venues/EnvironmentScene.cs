@@ -16,6 +16,7 @@ public class EnvironmentScene : Component
     /// <summary>Seconds from one decoration to the next, when the whole wedding is played.</summary>
     const float WeddingPace = .55f;
 
+    /// <summary>The whole picture, in pixels. An upright screen shows only the middle 1080 of its width.</summary>
     public static readonly Vector2 Size = new(2400, 1920);
 
     /// <summary>Number of the venue's wedding, from 1; 0 for a venue without a wedding.</summary>

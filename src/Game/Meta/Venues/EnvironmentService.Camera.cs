@@ -104,6 +104,7 @@ public sealed partial class EnvironmentService
         previousRenderEnvironment = null;
     }
 
+    /// <summary>The area that the camera may show. It always includes the origin.</summary>
     static Box BoundsOf(EnvironmentScene scene) => scene.CustomBounds is { } rect
         ? default(Box).Union(rect.Area.Transform(rect.Object.LocalToWorld))
         : scene.Object.GetAllBelow<Sprite>().Aggregate(default(Box), (box, sprite) => box.Union(sprite.Bounds.Transform(sprite.Object.LocalToWorld)));

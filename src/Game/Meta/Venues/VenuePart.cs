@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Lumavale.Meta;
 
 /// <summary>
-/// One picture of a venue, with its movement and effects. The picture itself knows its place. Points are given in pixels from the upper left of the
-/// drawing, which is an upright screen.
+/// One picture of a venue, with its movement and effects. The picture itself knows its place. Points are in pixels from the upper left of what an
+/// upright screen shows, which is 1080 x 1920.
 /// </summary>
 public sealed class VenuePart
 {

@@ -85,7 +85,7 @@ public abstract class OuterTileMap_CellViewArchetype<CellType, CellViewType> : B
     void DrawFrame()
     {
         var frame = CreateTileMap(SortingLayer, FrameOrder);
-        // Half a cell further, the middles of this map's cells lie on the corners of the floor's.
+        // This map lies half a cell to the left and down, so the middle of its cell (x, 1 - y) is the upper left corner of the floor's cell (x, y).
         frame.Object.LocalPosition -= new Vector2(.5f);
         for (int x = 0; x <= board.Tiles.Width; x++)
         {

@@ -20,6 +20,7 @@ public sealed class TileViewShadowHighlightDisplay : Component
 
     public bool TileIsHighlighted { get; private set; }
 
+    /// <param name="shadow">The shape of the piece, for both its shadow and its outline.</param>
     public void UpdateRendererImages(Picture shadow, Picture highlight)
     {
         if (ShadowRenderer != null) ShadowRenderer.Picture = shadow;

@@ -110,6 +110,7 @@ public sealed class BoardFeedback : Component, IServiceStandard
         // Of these codes, content has "pc" (a cake) and "la" (a lantern). Its wooden box is "B", and throws splinters of its own.
         if (code.StartsWith("pc") && tile.Health is 0 or 1)
         {
+            // The effects are numbered by the hits that the cake had left before this one.
             var effect = tile.Health == 1 ? Match3PFXType.PicnicBasketCakeHit2 : Match3PFXType.PicnicBasketCakeHit1;
             Service.TryGet<Match3EffectsService>()?.SpawnPFX(effect, tile.Position);
         }

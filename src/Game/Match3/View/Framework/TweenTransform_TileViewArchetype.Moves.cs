@@ -11,7 +11,7 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
     /// <summary>Share by which a hint for a tap enlarges a tile.</summary>
     const float HintGrowth = .6f;
 
-    const float ShuffleGrowth = 1.3f;
+    const float ShuffleScale = 1.3f;
 
     /// <summary>Seconds after which a swap no longer waits for what delays it.</summary>
     const float LongestSwapDelay = 5;
@@ -53,7 +53,7 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
         float seconds = AnimationSettings.ShuffleTime;
         Drive(tileView, ViewState.AnimatingActive, Tweens.Sequence()
             .Append(MoveTo(tileView, target, seconds))
-            .Insert(0, ScaleTo(tileView, ShuffleGrowth, seconds / 2).Eased(Ease.OutQuad))
+            .Insert(0, ScaleTo(tileView, ShuffleScale, seconds / 2).Eased(Ease.OutQuad))
             .Insert(seconds / 2, ScaleTo(tileView, 1, seconds / 2).Eased(Ease.InQuad)).Unscaled()
             .OnEnd(() => (tileView.Position, tileView.Scale) = (target, Vector2.One)), forced: true);
     }

@@ -95,7 +95,7 @@ public static partial class FSM_HubWorld
             await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, finalPlaces);
             uiPanelService.Show(UIPanelIds.EndlessModeLeaderboardClaim);
         }
-        if (!InMainMenu) uiPanelService.Hide(UIPanelIds.Currency); // a failure has led back to the menu by now
+        if (!InMainMenu) uiPanelService.Hide(UIPanelIds.Currency); // after a failure the player is back in the menu, which needs the bar
     }
 
     /// <summary>

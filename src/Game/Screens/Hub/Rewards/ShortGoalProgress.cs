@@ -53,7 +53,7 @@ public sealed class ShortGoalProgress : Component
         Divide(last - first);
         ShowCount(startLevel - first, last - first);
         slider.Value = (float)(startLevel - first) / (last - first);
-        // Levels that were won without such a bar on the screen may have led past the goal.
+        // Levels that were won without such a bar on the screen may have led past the goal. The bar is filled then, without a celebration.
         if (shownLevel != startLevel) AnimateSlider(Math.Min(shownLevel, last) - first, last - first, complete: shownLevel == last).Forget(Name);
     }
 
