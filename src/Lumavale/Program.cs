@@ -116,7 +116,7 @@ static class Program
         FrameLoop.Start();
         try
         {
-            window?.Show(Color.Parse("cream")); // as the first picture begins
+            window?.Show(Color.Parse("cream")); // the first scene begins under a cover of this colour
             _ = Font.Default; // fails when there is no font at all
             if (window != null) Sounds.OpenDevice();
             window?.SetIcon(Assets.Load<Picture>("icons/program"));

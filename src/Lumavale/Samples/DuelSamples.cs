@@ -35,6 +35,7 @@ static class DuelSamples
     }
 
     /// <param name="points">The player's points; null when the duel that began <paramref name="minutesAgo"/> is closed.</param>
+    /// <param name="minutesAgo">When the duel began. It lasts 30 minutes, and so does the pause after it.</param>
     static Task Prepare(int? points, int minutesAgo, int hoursLeft = 5)
     {
         var data = Duel.Data;

@@ -123,6 +123,6 @@ static class FilmStrip
         return sheet;
     }
 
-    /// <param name="Time">Seconds after the first one.</param>
+    /// <param name="Time">Seconds since the call of <see cref="Record"/>.</param>
     public readonly record struct Moment(PictureTarget Picture, float Time);
 }

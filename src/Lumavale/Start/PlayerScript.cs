@@ -16,7 +16,7 @@ namespace Lumavale;
 /// await Play                     until a finger can press it, for a minute of the game at most; prints how long the program has run by then
 /// click Play
 /// drag 100 200 to 300 200        takes 10 frames; with "in 30" at the end, 30
-/// press 100 200, move 200 200, release 200 200
+/// press 100 200                  "move" and "release" are written in the same way
 /// wheel -3
 /// key Escape
 /// type Hello

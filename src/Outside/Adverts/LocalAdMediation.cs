@@ -8,7 +8,7 @@ public sealed class LocalAdMediation : IAdMediation
 {
     public const float SecondsBetweenLoads = 10;
 
-    const float SecondsToShow = 8;
+    const float SecondsToAnswer = 8;
     const int NoFill = 204, NetworkError = -1000;
 
     readonly HashSet<string> loadingUnits = [], readyUnits = [];
@@ -76,7 +76,7 @@ public sealed class LocalAdMediation : IAdMediation
     async Task Play(AdReport advert)
     {
         readyUnits.Remove(advert.Unit);
-        if (!await OutsideWorld.Reach("Adverts.Show", SecondsToShow) || Clip == null)
+        if (!await OutsideWorld.Reach("Adverts.Show", SecondsToAnswer) || Clip == null)
         {
             readyUnits.Add(advert.Unit);
             Report(advert with { ErrorCode = NetworkError, ErrorMessage = "The advert can't be shown" });

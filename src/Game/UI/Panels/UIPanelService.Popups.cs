@@ -14,6 +14,7 @@ public partial class UIPanelService
         if (clearQueue)
         {
             popupQueue.Clear();
+            // The last entry of the popup's own panel is the showing that is asked for here.
             foreach (var panel in LoadedPanels.ToArray()) panel.ClearPopupQueue(clearLastEntry: panel.PanelId != popupId);
         }
         popupQueue.Enqueue(popupId);

@@ -92,7 +92,7 @@ public partial class UIPanelService : Component, IServiceAsync, IUIPanelService
 
     // ---- Showing ----
 
-    /// <param name="push">True when navigation can return to the panels that are shown now.</param>
+    /// <param name="push">True when navigation can return to what is then on the screen, this panel included.</param>
     public virtual UIPanel Show(PanelID id, bool push = false)
     {
         var panel = LoadOrGetPanel(id);

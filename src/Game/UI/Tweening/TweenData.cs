@@ -34,6 +34,7 @@ public sealed class TweenData
     [Authored("Duration")]
     public float OwnDuration { get; set; } = 1;
 
+    /// <summary>Seconds before the start. A sequence starts at once and waits at its end instead.</summary>
     public float Delay { get; set; }
 
     public Easing Easing { get; set; } = Ease.InOutQuad;
@@ -139,6 +140,7 @@ public sealed class TweenData
             foreach (var child in ChildTweens)
             {
                 var entry = child.Tween;
+                // An override of 0 counts when the child is played, but not here.
                 duration = Math.Max(duration, child.StartTime + (entry.OverrideDelay > 0 ? entry.OverrideDelay : entry.Tween.Delay)
                     + (entry.OverrideDuration > 0 ? entry.OverrideDuration : entry.Tween.GetDuration(false)));
             }

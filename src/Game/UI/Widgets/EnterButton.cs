@@ -7,7 +7,7 @@ namespace Lumavale.UI;
 [NotPatchable]
 public sealed class EnterButton : Component
 {
-    /// <summary>The longest time that an early press waits for the screen, in seconds.</summary>
+    /// <summary>In seconds: how soon after a press the next one counts as early, and how long an early press waits for the screen.</summary>
     const float Patience = .6f;
 
     /// <summary>True for the button that the keys press when a screen has several with this component.</summary>

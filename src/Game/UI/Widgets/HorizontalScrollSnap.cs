@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Lumavale.UI;
 
-/// <summary>Makes a sideways scroll view come to rest with one of its items in the middle. It belongs on the object of the scroll view.</summary>
+/// <summary>
+/// Makes a sideways scroll view come to rest with one of its items in the middle. It belongs on the object of the scroll view, whose viewport must have its
+/// pivot at the left edge.
+/// </summary>
 public sealed class HorizontalScrollSnap : Component, IPointerDrag
 {
     public enum ScrollStates { Idle, DragStart, Dragging, DragEnd, FreeMoving, Snapping }
@@ -115,6 +118,6 @@ public sealed class HorizontalScrollSnap : Component, IPointerDrag
 
     void AimAt(int index) => targetContentPos = Content.AnchoredPosition - new Vector2(Offset(index), 0);
 
-    /// <summary>Distance of an item from the viewport's pivot.</summary>
+    /// <summary>How far an item is to the right of the middle.</summary>
     float Offset(int index) => scrollItems[index].AnchoredPosition.X + Content.AnchoredPosition.X - scrollRect.View.Size.X * scrollRect.View.Pivot.X;
 }

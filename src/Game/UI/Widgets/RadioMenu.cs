@@ -47,7 +47,7 @@ public sealed class RadioMenu : Component
         else Object.SetActive(false);
     }
 
-    /// <summary>Called at the end of the animation that hides the page.</summary>
+    /// <summary>Called at the end of the animation that hides the page. A page that was selected again meanwhile stays.</summary>
     public void DisableRadioMenu()
     {
         if (awaitingDisable)

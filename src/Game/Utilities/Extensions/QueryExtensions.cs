@@ -47,7 +47,7 @@ public static class QueryExtensions
         return null;
     }
 
-    /// <summary>Runs the action on every element at once and hands back the same sequence.</summary>
+    /// <summary>Runs the action on every element immediately and hands back the same sequence.</summary>
     public static IEnumerable<T> ForEach<T>(this IEnumerable<T> collection, Action<T> action)
     {
         foreach (var item in collection) action(item);

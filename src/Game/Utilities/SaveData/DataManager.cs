@@ -169,7 +169,7 @@ public sealed class DataManager : AssetSingleton<DataManager>
         }
         catch (Exception error)
         {
-            // The file may be whole, and only its key missing.
+            // The file may be whole, and only the key to decrypt it missing.
             Refuse($"is unable to load the profile '{name}'. ERROR: {error}");
             unread.Add(name);
             return null;

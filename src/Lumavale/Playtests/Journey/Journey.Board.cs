@@ -52,6 +52,7 @@ public sealed partial class Journey
 
     AIMove? ChooseMove(BoardController board)
     {
+        // A glove needs a swap, all other boosters a tap.
         if (BoosterInHand is not (null or "Glove")) return new(AIMove.MoveType.TapTile, Any([.. board.BoardState.TilesInPlay]).Position);
         List<AIMove> moves = [.. Match3AI.FindAllPossibleMoves(board).Distinct()];
         if (moves is []) return null;

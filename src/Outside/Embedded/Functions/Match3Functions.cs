@@ -27,7 +27,7 @@ static class Match3Functions
         }
         if (win.Flag("lifeConsumed", fallback: true)) core.Recharge(1, call.Backend.Now); // the first move has cost it
         CountWin(core, call.Backend.Now);
-        AdjustDifficulty(call.Player.Secondary, win.Number("difficultySetDelta", fallback: -1));
+        AdjustDifficulty(call.Player.Secondary, newStep: win.Number("difficultySetDelta", fallback: -1));
         call.Result["unlockedPowerups"] = false; // power-ups open at a level, and the game checks that itself
     }
 
@@ -81,9 +81,9 @@ static class Match3Functions
         core.DayOfLastWin = today;
     }
 
-    static void AdjustDifficulty(SecondaryRecord record, int step)
+    static void AdjustDifficulty(SecondaryRecord record, int newStep)
     {
-        if (step >= 0) record.DifficultyStep = step;
+        if (newStep >= 0) record.DifficultyStep = newStep;
         record.LastMatchWasLoss = false;
         record.EasedLevelsLeft = Math.Max(0, record.EasedLevelsLeft - 1);
         if (record.EasedLevelsLeft == 0) record.EasementGivesMoves = false;

@@ -69,15 +69,15 @@ public sealed class Inventory
         player.Items.RemoveAll(owned => IsOver(owned) && IsOfGroup(owned));
         var running = player.Items.FindAll(owned => group != null && IsOfGroup(owned));
         var from = running.Max(owned => owned.Expiration) ?? now;
-        running.Add(Make(item, uses: 1));
+        running.Add(AddNew(item, uses: 1));
         foreach (var owned in running) owned.Expiration = from.AddSeconds(seconds);
     }
 
     /// <summary>Puts the item itself into the inventory, a bundle unopened.</summary>
     public ItemInstance Keep(CatalogItem item, int amount = 1)
     {
-        if (!item.IsStackable) return amount == 1 ? Make(item, uses: 1) : throw new Refusal($"{item.ItemId} is given one at a time");
-        var stack = player.Items.Find(owned => owned.ItemId == item.ItemId) ?? Make(item, uses: 0);
+        if (!item.IsStackable) return amount == 1 ? AddNew(item, uses: 1) : throw new Refusal($"{item.ItemId} is given one at a time");
+        var stack = player.Items.Find(owned => owned.ItemId == item.ItemId) ?? AddNew(item, uses: 0);
         stack.RemainingUses = checked(stack.RemainingUses + amount);
         return stack;
     }
@@ -97,7 +97,7 @@ public sealed class Inventory
 
     bool IsOver(ItemInstance item) => item.Expiration <= now;
 
-    ItemInstance Make(CatalogItem item, int uses)
+    ItemInstance AddNew(CatalogItem item, int uses)
     {
         player.InstancesMade++;
         string id = Transaction.IdOf($"item {player.Id} {player.InstancesMade}");
