@@ -169,7 +169,7 @@ partial class ParticleSystem
     int EmitBetween(float from, float to, float now)
     {
         int emitted = 0;
-        float length = Math.Max(now - from, 1e-6f);
+        float seconds = Math.Max(now - from, 1e-6f);
         Vector2 place = Object.Position;
         Vector2 start = lastPosition ?? place;
         Vector2 way = place - start;
@@ -193,17 +193,17 @@ partial class ParticleSystem
         }
 
         if (way == default || RateOverDistance == default) return emitted;
-        float gainedByDistance = DueOnWay(RateOverDistance.Evaluate(share, Chance.Value), way.Length(), WorldUnit);
+        float gainedByDistance = DueOnWay(RateOverDistance.Evaluate(share, Chance.Value), way.Length(), CellLength);
         particlesDueOnWay += gainedByDistance;
         while (particlesDueOnWay >= 1)
         {
             particlesDueOnWay--;
             float rest = particlesDueOnWay / gainedByDistance;
-            emitted += Emit(1, start + way * (1 - rest), length * rest, tint: null);
+            emitted += Emit(1, start + way * (1 - rest), seconds * rest, tint: null);
         }
         return emitted;
 
-        Vector2 Along(float time) => start + way * Math.Clamp((time - from) / length, 0, 1);
+        Vector2 Along(float time) => start + way * Math.Clamp((time - from) / seconds, 0, 1);
     }
 
     /// <summary>
@@ -228,7 +228,8 @@ partial class ParticleSystem
         }
     }
 
-    float WorldUnit => MathF.Sqrt(MathF.Abs(FromCells.GetDeterminant()));
+    /// <summary>Length of a cell in the particles' coordinates.</summary>
+    float CellLength => MathF.Sqrt(MathF.Abs(FromCells.GetDeterminant()));
 
     int Emit(int number, Vector2 world, float age, Color? tint)
     {
@@ -287,7 +288,7 @@ partial class ParticleSystem
     int Move(float seconds)
     {
         if (count == 0) return 0;
-        float scale = WorldUnit;
+        float scale = CellLength;
         Vector2? target = Target.Exists() ? FromWorld(Target.Position) : null;
         int keptCount = 0;
         int countBefore = count;
