@@ -74,7 +74,7 @@ partial class ParticleSystem
     }
 
     /// <summary>Emits a number of particles at once, whether the system plays or not.</summary>
-    public void Emit(int number) => Emit(number, Object.Position, age: 0, tint: null);
+    public void Emit(int number) => Emit(number, Object.Position, secondsLived: 0, tint: null);
 
     /// <summary>Emits the first burst at once; <paramref name="factor"/> multiplies its count.</summary>
     public void EmitBurst(float factor = 1)
@@ -231,7 +231,7 @@ partial class ParticleSystem
     /// <summary>Length of a cell in the particles' coordinates.</summary>
     float CellLength => MathF.Sqrt(MathF.Abs(FromCells.GetDeterminant()));
 
-    int Emit(int number, Vector2 world, float age, Color? tint)
+    int Emit(int number, Vector2 world, float secondsLived, Color? tint)
     {
         if (!IsOn) return 0;
         number = Math.Min(number, Most - count);
@@ -241,7 +241,7 @@ partial class ParticleSystem
         float scale = MathF.Sqrt(MathF.Abs(matrix.GetDeterminant()));
         if (count + number > particles.Length) Array.Resize(ref particles, Math.Max(count + number, Math.Max(16, particles.Length * 2)));
         if (Trail > 0) trails ??= new ParticleTrails(Trail);
-        float time = ShareOf(Clock);
+        float share = ShareOf(Clock);
         float turn = Chance.Value;
         for (int i = 0; i < number; i++)
         {
@@ -255,18 +255,18 @@ partial class ParticleSystem
                 : MathF.Atan2(place.Y, place.X) * (180 / MathF.PI) + Chance.Range(-Spread, Spread);
             var (sin, cos) = MathF.SinCos(angle * (MathF.PI / 180));
             particle.Position = ShapeSprite.Exists() ? FromWorld(ShapeSprite.Object.ToWorld(ShapeSprite.RandomPoint())) : Vector2.Transform(place, matrix);
-            particle.Velocity = Vector2.TransformNormal(new Vector2(cos, sin) * Speed.Evaluate(time, Chance.Value), matrix);
+            particle.Velocity = Vector2.TransformNormal(new Vector2(cos, sin) * Speed.Evaluate(share, Chance.Value), matrix);
             particle.Free = particle.Position;
-            particle.Size = Size.Evaluate(time, Chance.Value) * scale;
-            particle.Rotation = Rotation.Evaluate(time, Chance.Value) + (MovesAlong || FacesWay ? 0 : Object.Rotation);
-            particle.Spin = Spin.Evaluate(time, Chance.Value);
+            particle.Size = Size.Evaluate(share, Chance.Value) * scale;
+            particle.Rotation = Rotation.Evaluate(share, Chance.Value) + (MovesAlong || FacesWay ? 0 : Object.Rotation);
+            particle.Spin = Spin.Evaluate(share, Chance.Value);
             particle.Color = StartColor.Evaluate(Chance.Value) * (tint ?? Color.White);
-            particle.Lifetime = Lifetime.Evaluate(time, Chance.Value);
+            particle.Lifetime = Lifetime.Evaluate(share, Chance.Value);
             particle.Left = particle.Lifetime;
             particle.Chance = Chance.Value;
             particle.Cell = RandomCell();
             trails?.Begin(ref particle);
-            if (age > 0) Step(ref particle, age, scale, target: null);
+            if (secondsLived > 0) Step(ref particle, secondsLived, scale, target: null);
         }
         owesLastArrived = owesStopped = true;
         return number;
