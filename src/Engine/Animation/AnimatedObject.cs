@@ -8,8 +8,8 @@ namespace Lumavale.Engine;
 /// </summary>
 sealed class AnimatedObject(SceneObject target)
 {
-    Vector2 restPosition, position, restScale, scale;
-    float restRotation, rotation, restOpacity, opacity;
+    Vector2 restPosition, writtenPosition, restScale, writtenScale;
+    float restRotation, writtenRotation, restOpacity, writtenOpacity;
     PoseParts heldParts;
     UIGroup? group;
     Renderer? renderer;
@@ -59,30 +59,30 @@ sealed class AnimatedObject(SceneObject target)
         shownPose = pose;
         if (Holds(PoseParts.Move, pose.Move != default))
         {
-            if (Position != position) restPosition = RestPosition;
+            if (Position != writtenPosition) restPosition = RestPosition;
             Position = restPosition + pose.Move * (target.Rect == null ? 1 : Picture.PixelsPerUnit);
-            position = Position;
+            writtenPosition = Position;
             target.Rect?.PlaceBeforeAnimation = pose.Move != default ? restPosition : null;
         }
         if (Holds(PoseParts.Turn, pose.Turn != 0))
         {
-            if (target.LocalRotation != rotation) restRotation = target.RestRotation;
-            rotation = restRotation + pose.Turn;
-            target.LocalRotation = rotation;
+            if (target.LocalRotation != writtenRotation) restRotation = target.RestRotation;
+            writtenRotation = restRotation + pose.Turn;
+            target.LocalRotation = writtenRotation;
             target.RotationBeforeAnimation = pose.Turn != 0 ? restRotation : null;
         }
         if (Holds(PoseParts.Scale, pose.Scale != Vector2.One))
         {
-            if (target.LocalScale != scale) restScale = target.RestScale;
-            scale = restScale * pose.Scale;
-            target.LocalScale = scale;
+            if (target.LocalScale != writtenScale) restScale = target.RestScale;
+            writtenScale = restScale * pose.Scale;
+            target.LocalScale = writtenScale;
             target.ScaleBeforeAnimation = pose.Scale != Vector2.One ? restScale : null;
         }
         if (Holds(PoseParts.Opacity, pose.Opacity != 1))
         {
-            if (Opacity != opacity) restOpacity = Opacity;
+            if (Opacity != writtenOpacity) restOpacity = Opacity;
             Opacity = restOpacity * pose.Opacity;
-            opacity = Opacity; // a group keeps it between 0 and 1
+            writtenOpacity = Opacity; // a group keeps it between 0 and 1
         }
     }
 
@@ -105,12 +105,12 @@ sealed class AnimatedObject(SceneObject target)
             heldParts |= part;
             switch (part)
             {
-                case PoseParts.Move: (position, restPosition) = (Position, RestPosition); break;
-                case PoseParts.Turn: (rotation, restRotation) = (target.LocalRotation, target.RestRotation); break;
-                case PoseParts.Scale: (scale, restScale) = (target.LocalScale, target.RestScale); break;
+                case PoseParts.Move: (writtenPosition, restPosition) = (Position, RestPosition); break;
+                case PoseParts.Turn: (writtenRotation, restRotation) = (target.LocalRotation, target.RestRotation); break;
+                case PoseParts.Scale: (writtenScale, restScale) = (target.LocalScale, target.RestScale); break;
                 case PoseParts.Opacity:
                     restOpacity = Opacity;
-                    opacity = restOpacity;
+                    writtenOpacity = restOpacity;
                     break;
             }
         }

@@ -13,7 +13,8 @@ public sealed class Motion : Asset
     public float Length { get; set; } = .3f;
 
     /// <summary>
-    /// The way to where <see cref="Move"/> is 1, in cells of the board (120 pixels in the interface). A state can set another (<see cref="MotionStep.By"/>).
+    /// How far it goes where <see cref="Move"/> is 1, in cells of the board (120 pixels in the interface). A state can set another
+    /// (<see cref="MotionStep.By"/>).
     /// </summary>
     public Vector2 By { get; set; } = new(0, 1);
 

@@ -14,13 +14,15 @@ sealed class TweenCore
     TaskCompletionSource? endSignal;
     Vector4 start;
     float elapsed;
-    bool isSequence, hasBegun, isDone;
+    bool isSequence, hasStart, isDone;
     /// <summary>Index of the first part whose call is still to be made.</summary>
     int nextCall;
     /// <summary>Changes with each restart and end. Code that runs callbacks sees by it that one of them has restarted or ended the tween.</summary>
     int play;
 
     public int Life { get; private set; }
+
+    /// <summary>The frame in which the tween was made or restarted; its time runs from the next one on.</summary>
     public int FirstFrame { get; private set; }
 
     /// <summary>The sequence that holds this tween; null when there is none.</summary>
@@ -111,8 +113,8 @@ sealed class TweenCore
         time = Math.Min(time - Delay, Duration);
         if (time < 0) return true;
         if (isSequence) return PutParts(time);
-        if (!hasBegun) start = Read!(this);
-        hasBegun = true;
+        if (!hasStart) start = Read!(this);
+        hasStart = true;
         float share = Duration <= 0 ? 1 : time / Duration;
         var way = IsRelative ? End : End - start;
         Write!(this, start + (Path.Kind == TweenPathKind.Straight ? way * Easing.Evaluate(share) : Path.Offset(End, share, Duration)));
@@ -172,7 +174,7 @@ sealed class TweenCore
     void PutBack()
     {
         for (int i = parts.Count - 1; i >= 0; i--) parts[i].Tween?.PutBack();
-        if (hasBegun) Write!(this, start);
+        if (hasStart) Write!(this, start);
         nextCall = 0;
         isDone = false;
     }
@@ -232,7 +234,7 @@ sealed class TweenCore
         IsRelative = false;
         IsUnscaled = false;
         IsManual = false;
-        hasBegun = false;
+        hasStart = false;
         isDone = false;
         Duration = 0;
         Delay = 0;

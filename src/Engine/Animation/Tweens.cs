@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// Makes tweens and advances them. A tween takes its first step in the frame after the one that made it, so that it ends together with a wait of the same
-/// length. A finished tween is pooled and used again.
+/// Makes tweens and advances them. A tween's time runs from the frame after the one that made it, so that it ends together with a wait of the same length. A
+/// finished tween is pooled and used again.
 /// </summary>
 public static class Tweens
 {

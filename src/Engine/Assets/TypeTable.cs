@@ -6,8 +6,8 @@ using System.Reflection.Metadata.Ecma335;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// The classes that authored files can name, and the members that they can fill. Made once per type; it serves the reader, copies,
-/// clips that write properties, and patches. Only registered assemblies are searched, so a file can never reach any other class.
+/// The classes that authored files can name, and the members that they can fill. The reader, copies, animations that set fields, and patches use it. Only
+/// registered assemblies are searched, so a file can never reach any other class.
 /// </summary>
 public static class TypeTable
 {

@@ -127,7 +127,7 @@ public sealed class Painter : IDisposable
         unit *= fit;
         // All parts are drawn from the same copy of the image, one that suits the borders. For a squeezed middle Skia would choose a smaller copy, which
         // looks blurred.
-        float pixel = unit * PixelsPerUnit;
+        float pixel = unit * PixelsPerUnit; // length of a pixel of the design, in pixels of the target
         var image = CopyFor(picture, picture.Image.Width * picture.Image.Height / (picture.Size.X * picture.Size.Y), pixel * pixel).Image;
         int width = image.Width;
         int height = image.Height;

@@ -101,11 +101,11 @@ public sealed class PictureSheet
         {
             int alpha = pixels[i + 3];
             if (alpha == 0) continue;
-            pixels[i] = Through(table[pixels[i] * 255 / alpha].Blue);
-            pixels[i + 1] = Through(table[pixels[i + 1] * 255 / alpha].Green);
-            pixels[i + 2] = Through(table[pixels[i + 2] * 255 / alpha].Red);
+            pixels[i] = Premultiply(table[pixels[i] * 255 / alpha].Blue);
+            pixels[i + 1] = Premultiply(table[pixels[i + 1] * 255 / alpha].Green);
+            pixels[i + 2] = Premultiply(table[pixels[i + 2] * 255 / alpha].Red);
 
-            byte Through(byte value) => (byte)((value * alpha + 127) / 255);
+            byte Premultiply(byte value) => (byte)((value * alpha + 127) / 255);
         }
     }
 

@@ -22,7 +22,7 @@ public sealed class Sprite : Renderer
 
     public bool FlipY { get; set; }
 
-    /// <summary>Width and height in own units; zero for the picture's own size.</summary>
+    /// <summary>Width and height in the object's own units; zero for the picture's own size.</summary>
     public Vector2 Size { get; set; }
 
     /// <summary>How the picture fills <see cref="Size"/>, if that is set.</summary>

@@ -9,7 +9,7 @@ namespace Lumavale.Engine;
 /// </summary>
 static class TreeCopy
 {
-    static readonly ConcurrentDictionary<Type, Way> ways = new();
+    static readonly ConcurrentDictionary<Type, CopyPlan> plans = new();
 
     /// <param name="replaced">
     /// Components whose copies are of another class. Values that both classes have are copied, and references to the component lead to the copy.
@@ -53,9 +53,9 @@ static class TreeCopy
     {
         var shared = from.GetType();
         while (!shared.IsInstanceOfType(to)) shared = shared.BaseType!;
-        var way = ways.GetOrAdd(shared, static type => new(type));
-        way.CopyPlain(from, to);
-        foreach (var member in way.Others) member.Set(to, CopyValue(member.Get(from), twins));
+        var plan = plans.GetOrAdd(shared, static type => new(type));
+        plan.CopyPlain(from, to);
+        foreach (var member in plan.Others) member.Set(to, CopyValue(member.Get(from), twins));
     }
 
     static object? CopyValue(object? value, Dictionary<object, object> twins)
@@ -87,7 +87,7 @@ static class TreeCopy
     }
 
     /// <summary>How the members of one class are copied: plain values as they are, <see cref="Others"/> by <see cref="CopyValue"/>.</summary>
-    sealed class Way
+    sealed class CopyPlan
     {
         /// <summary>
         /// Number of copies after which a faster copier is compiled. Most classes are copied less often, and compiling would take longer than it saves.
@@ -98,7 +98,7 @@ static class TreeCopy
         volatile Action<object, object>? compiled;
         int copies;
 
-        public Way(Type type)
+        public CopyPlan(Type type)
         {
             var members = TypeTable.Members(type).Where(m => !m.IsShorthand).ToLookup(m => TypeTable.IsPlain(m.Type));
             plain = [.. members[true]];

@@ -81,7 +81,7 @@ partial class ParticleSystem
     (int Cell, Box Part, bool IsMirrored) CellOf(in Particle particle, float secondsLived)
     {
         int pictures = PicturesEach;
-        int cell = particle.Cell;
+        int index = particle.Cell;
         bool isMirrored = false;
         if (FrameTime > 0)
         {
@@ -89,12 +89,12 @@ partial class ParticleSystem
             int turn = MirrorsBack ? Math.Max(1, 2 * pictures - 2) : pictures;
             frame %= turn;
             isMirrored = frame >= pictures;
-            cell += isMirrored ? turn - frame : frame;
+            index += isMirrored ? turn - frame : frame;
         }
         int partsEach = Columns * Rows;
-        int partIndex = cell % partsEach;
-        var box = sheet!.Cell(cell / partsEach);
+        int partIndex = index % partsEach;
+        var box = sheet!.Cell(index / partsEach);
         var size = box.Size / new Vector2(Columns, Rows);
-        return (cell / partsEach, new Box(box.Min + size * new Vector2(partIndex % Columns, partIndex / Columns), size), isMirrored);
+        return (index / partsEach, new Box(box.Min + size * new Vector2(partIndex % Columns, partIndex / Columns), size), isMirrored);
     }
 }

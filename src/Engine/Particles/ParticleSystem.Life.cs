@@ -74,7 +74,7 @@ partial class ParticleSystem
     }
 
     /// <summary>Emits a number of particles at once, whether the system plays or not.</summary>
-    public void Emit(int number) => Emit(number, Object.Position, age: 0, tint: null);
+    public void Emit(int number) => Emit(number, Object.Position, secondsLived: 0, tint: null);
 
     /// <summary>Emits the first burst at once; <paramref name="factor"/> multiplies its count.</summary>
     public void EmitBurst(float factor = 1)
@@ -169,7 +169,7 @@ partial class ParticleSystem
     int EmitBetween(float from, float to, float now)
     {
         int emitted = 0;
-        float length = Math.Max(now - from, 1e-6f);
+        float seconds = Math.Max(now - from, 1e-6f);
         Vector2 place = Object.Position;
         Vector2 start = lastPosition ?? place;
         Vector2 way = place - start;
@@ -193,17 +193,17 @@ partial class ParticleSystem
         }
 
         if (way == default || RateOverDistance == default) return emitted;
-        float gainedByDistance = DueOnWay(RateOverDistance.Evaluate(share, Chance.Value), way.Length(), WorldUnit);
+        float gainedByDistance = DueOnWay(RateOverDistance.Evaluate(share, Chance.Value), way.Length(), CellLength);
         particlesDueOnWay += gainedByDistance;
         while (particlesDueOnWay >= 1)
         {
             particlesDueOnWay--;
             float rest = particlesDueOnWay / gainedByDistance;
-            emitted += Emit(1, start + way * (1 - rest), length * rest, tint: null);
+            emitted += Emit(1, start + way * (1 - rest), seconds * rest, tint: null);
         }
         return emitted;
 
-        Vector2 Along(float time) => start + way * Math.Clamp((time - from) / length, 0, 1);
+        Vector2 Along(float time) => start + way * Math.Clamp((time - from) / seconds, 0, 1);
     }
 
     /// <summary>
@@ -228,9 +228,10 @@ partial class ParticleSystem
         }
     }
 
-    float WorldUnit => MathF.Sqrt(MathF.Abs(FromCells.GetDeterminant()));
+    /// <summary>Length of a cell in the particles' coordinates.</summary>
+    float CellLength => MathF.Sqrt(MathF.Abs(FromCells.GetDeterminant()));
 
-    int Emit(int number, Vector2 world, float age, Color? tint)
+    int Emit(int number, Vector2 world, float secondsLived, Color? tint)
     {
         if (!IsOn) return 0;
         number = Math.Min(number, Most - count);
@@ -240,7 +241,7 @@ partial class ParticleSystem
         float scale = MathF.Sqrt(MathF.Abs(matrix.GetDeterminant()));
         if (count + number > particles.Length) Array.Resize(ref particles, Math.Max(count + number, Math.Max(16, particles.Length * 2)));
         if (Trail > 0) trails ??= new ParticleTrails(Trail);
-        float time = ShareOf(Clock);
+        float share = ShareOf(Clock);
         float turn = Chance.Value;
         for (int i = 0; i < number; i++)
         {
@@ -254,18 +255,18 @@ partial class ParticleSystem
                 : MathF.Atan2(place.Y, place.X) * (180 / MathF.PI) + Chance.Range(-Spread, Spread);
             var (sin, cos) = MathF.SinCos(angle * (MathF.PI / 180));
             particle.Position = ShapeSprite.Exists() ? FromWorld(ShapeSprite.Object.ToWorld(ShapeSprite.RandomPoint())) : Vector2.Transform(place, matrix);
-            particle.Velocity = Vector2.TransformNormal(new Vector2(cos, sin) * Speed.Evaluate(time, Chance.Value), matrix);
+            particle.Velocity = Vector2.TransformNormal(new Vector2(cos, sin) * Speed.Evaluate(share, Chance.Value), matrix);
             particle.Free = particle.Position;
-            particle.Size = Size.Evaluate(time, Chance.Value) * scale;
-            particle.Rotation = Rotation.Evaluate(time, Chance.Value) + (MovesAlong || FacesWay ? 0 : Object.Rotation);
-            particle.Spin = Spin.Evaluate(time, Chance.Value);
+            particle.Size = Size.Evaluate(share, Chance.Value) * scale;
+            particle.Rotation = Rotation.Evaluate(share, Chance.Value) + (MovesAlong || FacesWay ? 0 : Object.Rotation);
+            particle.Spin = Spin.Evaluate(share, Chance.Value);
             particle.Color = StartColor.Evaluate(Chance.Value) * (tint ?? Color.White);
-            particle.Lifetime = Lifetime.Evaluate(time, Chance.Value);
+            particle.Lifetime = Lifetime.Evaluate(share, Chance.Value);
             particle.Left = particle.Lifetime;
             particle.Chance = Chance.Value;
             particle.Cell = RandomCell();
             trails?.Begin(ref particle);
-            if (age > 0) Step(ref particle, age, scale, target: null);
+            if (secondsLived > 0) Step(ref particle, secondsLived, scale, target: null);
         }
         owesLastArrived = owesStopped = true;
         return number;
@@ -287,7 +288,7 @@ partial class ParticleSystem
     int Move(float seconds)
     {
         if (count == 0) return 0;
-        float scale = WorldUnit;
+        float scale = CellLength;
         Vector2? target = Target.Exists() ? FromWorld(Target.Position) : null;
         int keptCount = 0;
         int countBefore = count;

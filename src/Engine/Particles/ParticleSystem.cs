@@ -135,7 +135,7 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>Each particle has this system emit its <see cref="RateOverDistance"/> along the way.</summary>
     public ParticleSystem? OnTheWay { get; set; }
 
-    /// <summary>Called for each particle that is emitted.</summary>
+    /// <summary>Called for each particle that its own bursts and rates emit, not for those that code or another system asks for.</summary>
     public EventList OnEmitted { get; set; } = new();
 
     /// <summary>Called for each particle that has come to the end of its life.</summary>

@@ -52,7 +52,7 @@ static class Swinging
         Wake();
     }
 
-    public static void Wake() => stepsUntilRest = 25;
+    public static void Wake() => stepsUntilRest = 25; // half a second
 
     public static void Run()
     {

@@ -14,8 +14,8 @@ public static class DataFolder
     static string? path;
 
     /// <summary>
-    /// The folder is made when it is first asked for. Only the player can read it, because it holds a login. Set it before the engine starts to use another
-    /// folder; one that exists keeps its permissions.
+    /// The folder is made when it is first asked for. Only the player can read it, because it holds a login. To use another folder, set it before the
+    /// engine starts; one that exists keeps its permissions.
     /// </summary>
     public static string Path
     {

@@ -55,7 +55,7 @@ public static class Device
             if (string.IsNullOrEmpty(text)) text = Environment.GetEnvironmentVariable("LANG") ?? "";
             string name = text.Split('.', '@')[0].Replace('_', '-');
             if (name is not ("" or "C" or "POSIX")) return name;
-            string installed = CultureInfo.InstalledUICulture.Name;
+            string installed = CultureInfo.InstalledUICulture.Name; // empty without cultures
             return installed == "" ? "en" : installed;
         }
     }

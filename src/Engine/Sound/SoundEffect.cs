@@ -67,7 +67,7 @@ public sealed class SoundEffect : SoundEvent
 
     internal override SoundSource Open(ParameterValue[] values)
     {
-        // Both work only for a sound whose single parameter is the step on its scale.
+        // Climbs and Begins work only for a sound whose single parameter is the step on its scale.
         if (Climbs > 0 && values is [var step])
         {
             lastStep = Time.UnscaledNow < climbEnd ? lastStep + 1 : step.Parameter.Min;
@@ -171,18 +171,18 @@ public sealed class SoundEffect : SoundEvent
         return loop;
     }
 
-    sealed class Source(Rendering clip, float cents, ParameterValue[] values, bool loops) : SoundSource
+    sealed class Source(Rendering rendering, float cents, ParameterValue[] values, bool loops) : SoundSource
     {
         double place;
         int step;
 
-        public override void Join(NoteSet chord) => step = clip.Notes.StepInto(chord);
+        public override void Join(NoteSet chord) => step = rendering.Notes.StepInto(chord);
 
-        public override bool IsReady => clip.IsReady;
+        public override bool IsReady => rendering.IsReady;
 
-        public override bool IsLoud => clip.IsReady && (loops || place < clip.Clip.LoudFrames);
+        public override bool IsLoud => rendering.IsReady && (loops || place < rendering.Clip.LoudFrames);
 
-        public override void MakeReady() => clip.Make(atOnce: true);
+        public override void MakeReady() => rendering.Make(atOnce: true);
 
         public override bool Advance(Span<float> left, Span<float> right, int count, float rate)
         {
@@ -190,9 +190,9 @@ public sealed class SoundEffect : SoundEvent
             foreach (var value in values) semitones += value.Parameter.BendAt(value.Value);
             if (semitones != 0) rate *= MathF.Pow(2, semitones / 12);
             if (left.IsEmpty) place += count * rate;
-            else Read(clip.Clip, left, right, rate);
-            if (loops) place %= clip.Frames;
-            return place < clip.Frames;
+            else Read(rendering.Clip, left, right, rate);
+            if (loops) place %= rendering.Frames;
+            return place < rendering.Frames;
         }
 
         void Read(SoundClip clip, Span<float> left, Span<float> right, float rate)

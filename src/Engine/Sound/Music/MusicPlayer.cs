@@ -27,7 +27,7 @@ sealed class MusicPlayer : SoundSource
     readonly Piece[] ownPieces;
     readonly float[] hallLeft = new float[Mixer.Block], hallRight = new float[Mixer.Block];
     Task<Score?>? guests;
-    Piece[] pieces; // the guests' pieces, then the player's own
+    Piece[] pieces; // the guests' pieces, then the music's own
     Piece piece;
     int voiceCount, bar, nextNote;
     double place, nextBeat; // frames since the beginning of the bar
