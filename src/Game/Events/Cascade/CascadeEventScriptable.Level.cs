@@ -53,13 +53,13 @@ public sealed partial class CascadeEventScriptable
             Count(CascadeEventTargetType.BlueDiamondTile, match.TileCount)?.ShowPointGain([.. match.Tiles.Select(PlaceOf)], match.TileCount);
     }
 
-    /// <summary>Counts pieces that are hit. A piece in a match isn't destroyed: it counts there.</summary>
+    /// <summary>Counts pieces that are hit. Those of a match count in <see cref="TileMatch"/>.</summary>
     void TileDestroyed(object sender, TileDestroyedEvent destroyed)
     {
         if (destroyed.Tile is not StandardColour_Tile { Colour: TileColour.Blue } || Count(CascadeEventTargetType.BlueDiamondTile, 1) is not { } shown) return;
         if (destroyed.DestroySource is Bomb_Tile { BombType: BombType.Large } bomb)
             shown.Gather(PlaceOf(bomb), bomb, () => Wait.Until(() => flyouts != shown || bomb is { State: TileState.Destroyed, Animating: false }).AsTask());
-        else shown.Gather(destroyed.TilePosition.AsVector2());
+        else shown.Gather(destroyed.TilePosition.AsVector2()); // already a place in the world
     }
 
     void PowerupCreatedCallback(Tile plane) => Count(CascadeEventTargetType.HomingTile, 1)?.ShowPointGain(PlaceOf(plane), 1);

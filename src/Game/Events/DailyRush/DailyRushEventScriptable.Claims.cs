@@ -114,6 +114,7 @@ public sealed partial class DailyRushEventScriptable
             bool isRepetition = !claimedPrizes.Add(id);
             if (!isRepetition) board.ClaimTransaction(prize.Rewards);
             EventManager.Fire(this, new IPNL_Currency.OnPreGainRewards(prize));
+            // The backend closes the leaderboard in the record.
             await SendInTurn(() => RequestIds.Under(id, () => Call(DailyRushLeaderboardClaim.FunctionName, new DailyRushLeaderboardClaim.Request
             {
                 Rewards = prize,

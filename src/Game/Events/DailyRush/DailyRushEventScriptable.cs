@@ -134,6 +134,7 @@ public sealed partial class DailyRushEventScriptable : RealtimeEventScriptable<D
         }
         record.PreviousGoalPlayerData = null;
         StartGoal(sets[record.SetID].SetItems[0]);
+        // Only a player from before the monthly leaderboard needs its introduction.
         if (record.StartedEvents == 1) record.SeenMonthlyFTUE = true;
     }
 

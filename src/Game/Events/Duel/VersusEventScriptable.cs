@@ -11,7 +11,7 @@ namespace Lumavale.Events;
 public sealed partial class VersusEventScriptable
     : ContestEvent<VersusEventData, VersusEventSchedule, VersusEventThemeInfo>, IRefreshableRealtimeEvent, IVersusEvent
 {
-    const int FirstLevelsPerDay = 6, SecondsToFindOpponent = 10, MinutesOfWarning = 5;
+    const int AssumedLevelsPerDay = 6, SecondsToFindOpponent = 10, MinutesOfWarning = 5;
 
     /// <summary>Players with at least <see cref="SegmentStartLevel"/> levels a day have duels of <see cref="CompetitionDuration"/> minutes.</summary>
     public sealed class SegmentInfo
@@ -41,7 +41,7 @@ public sealed partial class VersusEventScriptable
         {
             float average =
                 IsDuelOpen ? Data.AverageLevelsPerDay
-                : Data.StartedEvents == 0 ? FirstLevelsPerDay
+                : Data.StartedEvents == 0 ? AssumedLevelsPerDay
                 : CoreData.AvgLevels;
             return segmentInfos.Where(segment => segment.SegmentStartLevel <= average).MaxBy(segment => segment.SegmentStartLevel) ?? segmentInfos[0];
         }
@@ -125,7 +125,7 @@ public sealed partial class VersusEventScriptable
         Data.CompetitionLevelsCompleted = 0;
         seenVersusClaim = false;
         if (!start) return;
-        Data.AverageLevelsPerDay = Data is { StartedEvents: 1, StartedCompetitions: 0 } ? FirstLevelsPerDay : (int)CoreData.AvgLevels;
+        Data.AverageLevelsPerDay = Data is { StartedEvents: 1, StartedCompetitions: 0 } ? AssumedLevelsPerDay : (int)CoreData.AvgLevels;
         Data.StartedCompetitions++;
         Data.CompetitionTimestamp = Now.AddSeconds(SecondsToFindOpponent).Ticks;
         InitializeAIBehaviour();

@@ -134,7 +134,7 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule> : 
         var record = PlayerEventData;
         if (!record.EventIsActive) return null;
         return Array.Find(eventSchedules, schedule => record.StartedScheduleID != "" && schedule.ScheduleID == record.StartedScheduleID)
-            ?? Array.Find(eventSchedules, schedule => (schedule.StartDate - record.EventStartDateTime).TotalSeconds < 10);
+            ?? Array.Find(eventSchedules, schedule => (schedule.StartDate - record.EventStartDateTime).TotalSeconds < 10); // any earlier start will do
     }
 
     public override void UpdateFromSchedule()

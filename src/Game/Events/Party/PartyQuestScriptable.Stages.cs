@@ -65,6 +65,7 @@ public sealed partial class PartyQuestScriptable
         reducedPlayersFlag = fakeLoss;
         if (fakeLoss) SaveAsLost(previousStage);
         else EndCompetition(lostAt: Now);
+        // Those who are left go on to the next stage without the player.
         EventManager.Fire(this, new PartyQuestStageLost(previousStage, cachedPreviousPlayerCount, previousStage + 1, Record.CompetitionRemainingPlayers));
     }
 
@@ -151,7 +152,7 @@ public sealed partial class PartyQuestScriptable
             StatusChanged();
             if (!isOverdue || !record.ClaimedReward || record != Record) return;
             int winners = record.CompetitionRemainingPlayers;
-            EventManager.Fire(this, new PartyQuestStageCompleted(StageCount - 1, winners, StageCount, winners, true, request.rewardedCoins));
+            EventManager.Fire(this, new PartyQuestStageCompleted(StageCount - 1, winners, StageCount, winners, ClaimedReward: true, request.rewardedCoins));
             EventManager.Fire(RefreshedEvent, this);
         }
 

@@ -170,6 +170,7 @@ public sealed partial class PartyQuestScriptable : RealtimeEventScriptable<Party
     void TimeOut()
     {
         int players = Record.CompetitionRemainingPlayers;
+        // Those who are left go on to the next stage without the player.
         EventManager.Fire(this, new PartyQuestStageLost(Record.Stage, players, Record.Stage + 1, Math.Max(1, players - 1)));
         EndCompetition(lostAt: CompetitionEndDate);
     }

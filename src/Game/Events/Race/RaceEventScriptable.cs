@@ -79,7 +79,7 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
             if (HasWonEvent) return EventStates.Claim;
             if (MinutesLeft < 0) return EventStates.Finished;
             if (!HasAIWonEvent) return EventStates.Active;
-            return isLate ? EventStates.Finished : EventStates.Claim;
+            return isLate ? EventStates.Finished : EventStates.Claim; // also stands for a lost race that another can follow
         }
     }
 

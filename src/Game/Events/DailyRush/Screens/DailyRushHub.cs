@@ -58,7 +58,7 @@ static class DailyRushHub
         return Task.CompletedTask;
     }
 
-    /// <summary>Forgets the points that wait for the hub. If they were to bring a gift box, the counter of lives was held for it, and is released.</summary>
+    /// <summary>Forgets the points that wait for the hub. If they pass more than one tier, they bring a gift, for which the counter of lives may be held.</summary>
     static void DropPoints()
     {
         if (pointsToApplyOnNextHubVisit is { RanksGained: > 1 }) PNL_Currency.ToggleAutoRefreshLivesEnabled(true);

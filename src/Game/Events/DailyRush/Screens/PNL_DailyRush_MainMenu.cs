@@ -64,7 +64,7 @@ public sealed class PNL_DailyRush_MainMenu : UIPanel_Validated
         finally { Leave(); }
     }
 
-    /// <summary>True when the player should now see the weekly leaderboard: after the day's first quest, and on entering the top three.</summary>
+    /// <summary>True when the weekly leaderboard should open now: on entering the top three, and after the day's first quest if no climb was shown.</summary>
     public async Task<bool> ShowPoints(DailyRushPointsAppliedEvent points)
     {
         Appear();
@@ -72,7 +72,8 @@ public sealed class PNL_DailyRush_MainMenu : UIPanel_Validated
         try
         {
             var tiers = Rush.CurrentDailyRushSet!.SetItems;
-            int passed = points.RankBefore + points.RanksGained;
+            // The ranks in the points are tiers of the ladder, not places on the leaderboard.
+            int tiersPassed = points.RankBefore + points.RanksGained;
             ShowQuest(tiers[points.RankBefore], showPrevious: points.RanksGained > 0);
             if (points.RanksGained == 0)
             {
@@ -82,13 +83,13 @@ public sealed class PNL_DailyRush_MainMenu : UIPanel_Validated
 
             int rank = Rush.leaderboardData.CurrentRank;
             previousRank = DailyRushHub.RankInHub.LastRank;
-            bool showsClimb = rank < previousRank && (passed > 1 || Rush.PlayerEventData.StartedEvents != 1);
+            bool showsClimb = rank < previousRank && (tiersPassed > 1 || Rush.PlayerEventData.StartedEvents != 1);
             if (showsClimb) ShowRanks(own: previousRank, other: previousRank - 1);
             await Fill(points, showsClimb ? QuestCompleteWithArrow : QuestComplete);
             DailyRushHub.RankInHub.LastRank = rank;
-            if (passed == 1 && !showsClimb) return true;
+            if (tiersPassed == 1 && !showsClimb) return true;
 
-            if (points.RanksGained > 1) await PresentBonus(tiers[passed - 1]);
+            if (points.RanksGained > 1) await PresentBonus(tiers[tiersPassed - 1]);
             if (Rush.CurrentTier is { } next)
             {
                 ShowQuest(next, showPrevious: false);

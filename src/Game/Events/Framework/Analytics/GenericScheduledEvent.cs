@@ -46,7 +46,7 @@ public abstract class GenericScheduledEvent<TPlayerData, TSchedule> : RealtimeEv
     }
 
     void RecordAnalyticEvent_OnIAPTransactionMade(OnGenericEventIAPTransactionMade bought) => RecordAnalyticEvent_OnTransactionMade(new(
-        bought.Source, bought.Source, IsSink: false, TransactionKind.PURCHASE, bought.Product,
+        bought.Source, Name: bought.Source, IsSink: false, TransactionKind.PURCHASE, bought.Product,
         new AnalyticsProduct(new AnalyticsRealCurrency("USD", bought.RealMoneyCost))));
 
     void RecordAnalyticEvent_OnTransactionMade(OnGenericEventTransactionMade made)

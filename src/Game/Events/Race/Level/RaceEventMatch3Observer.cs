@@ -51,7 +51,7 @@ public sealed class RaceEventMatch3Observer
         effects.TileMatch(match);
     }
 
-    /// <summary>Counts a piece that was hit. A piece in a match isn't destroyed: it counts there.</summary>
+    /// <summary>Counts a piece that was hit. Those of a match count in <see cref="TileMatch"/>.</summary>
     void TileDestroyed(object sender, TileDestroyedEvent destroyed)
     {
         if (destroyed.Tile is not StandardColour_Tile piece || !Counts(piece.Colour)) return;

@@ -11,7 +11,7 @@ public sealed class UI_RaceEvent_PlayerProgress : Component
     /// <summary>Half of the background's width in pixels. Beyond it, the background goes on mirrored.</summary>
     const float HalfPicture = 1197;
 
-    /// <summary>In a wide window: how much larger all is, where the gift stands, and how far before it the racer stops.</summary>
+    /// <summary>In a wide window: how much larger the racer and the gift are, where the gift stands, and how many pixels before it the racer stops.</summary>
     const float Growth = 1.5f, GiftGrowth = 1.25f, WideGift = .9f, WideStop = 345;
 
     /// <summary>The height of the road, by the distance from the middle of the background.</summary>

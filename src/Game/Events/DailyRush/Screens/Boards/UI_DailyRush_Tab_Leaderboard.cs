@@ -96,7 +96,7 @@ public sealed class UI_DailyRush_Tab_Leaderboard : UI_DailyRush_Tab_Board
         if (!hasEnded) return;
         // The button is shown without a prize, too. A press then only tells analytics.
         claimObject.SetActive(true);
-        Report("claim_shown");
+        Report("claim_shown"); // for a prize this is the second report; ClaimIfEnded makes the first
 
         Task Climb() => previousRank < PodiumPlaces ? ChangePodiumPlace(standings, previousRank, token) : ChangePlayerPosition(standings, previousRank, token);
     }
@@ -170,10 +170,10 @@ public sealed class UI_DailyRush_Tab_Leaderboard : UI_DailyRush_Tab_Board
             await PodiumCards[newRank].PlayPodiumFlyout(card.Object.Position, token);
             ArriveOnPodium(standings);
         }
-        for (float time = 0; time < 1; time += Time.Delta / positionChangeTime)
+        for (float timeShare = 0; timeShare < 1; timeShare += Time.Delta / positionChangeTime)
         {
-            float rank = Move(Math.Clamp(positionChangeCurve.Evaluate(time), 0, 1));
-            card.Object.LocalScale = new Vector2(scaleChangeCurve.Evaluate(time));
+            float rank = Move(Math.Clamp(positionChangeCurve.Evaluate(timeShare), 0, 1));
+            card.Object.LocalScale = new Vector2(scaleChangeCurve.Evaluate(timeShare));
             if (MathF.Round(rank) < shownRank)
             {
                 shownRank = (int)MathF.Round(rank);

@@ -161,7 +161,8 @@ public sealed class PNL_PartyQuestContest : UIPanel_Validated
     {
         await Wait.Seconds(SecondsBeforeReward);
         await AsyncCall.Behind(AsyncCall.LoadingScreenType.UnobtrusiveLoadingIcon, Quest.PrizeClaim);
-        if (!Quest.TypedPlayerEventData.ClaimedReward)
+        bool hasPrizeCome = Quest.TypedPlayerEventData.ClaimedReward;
+        if (!hasPrizeCome)
         {
             await AsyncCall.ShowErrorPopup(new LocID("Gift_Late"));
             return;

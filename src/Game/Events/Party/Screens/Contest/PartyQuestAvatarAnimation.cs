@@ -4,8 +4,9 @@ using Lumavale.Screens.Hub;
 namespace Lumavale.Events;
 
 /// <summary>
-/// The crowd: the player in front, and rows of rivals who stand for all the others. It jumps from record to record, and whoever drops out hops into the
-/// lake. Its object lies in the middle of the screen; counts are those of the rivals, lengths are pixels of a crowd in full size.
+/// The crowd: the player in front, and rows of rivals who stand for all the others. It jumps from one floating gramophone record to the next, and
+/// whoever drops out hops into the lake. Its object lies in the middle of the screen; counts are those of the rivals, lengths are pixels of a crowd in
+/// full size.
 /// </summary>
 public sealed class PartyQuestAvatarAnimation : Component
 {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumavale.Events;
 
-/// <summary>Shows what waits on a record when it is touched. Records behind the player say nothing.</summary>
+/// <summary>Shows what waits on a gramophone record of the lake when it is touched. Records behind the player say nothing.</summary>
 public sealed class PartyQuestContestTooltipCoordinator : Component
 {
     /// <summary>Pixels by which the bubble's middle may be off the screen's, in an upright and in a wide window.</summary>
