@@ -94,7 +94,7 @@ public class Lives
         CleanRechargeTimes();
     }
 
-    /// <summary>Gives back the life that would have come back last; false when none is due. <see cref="PlayerData.Lives"/> is the stored record's class.</summary>
+    /// <summary>Gives back the life that would come back last; false when none is due. <see cref="PlayerData.Lives"/> is the stored record's class.</summary>
     public bool TryRechargeLife(DateTime utcNow = default) => PlayerData.Lives.TryRecharge(RechargeTimeStamps, utcNow == default ? UtcNow : utcNow);
 
     /// <summary>Gives the player exactly the maximum.</summary>
