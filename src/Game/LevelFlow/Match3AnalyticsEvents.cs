@@ -177,7 +177,7 @@ public static class Match3AnalyticsEvents
         parameters[dldEasingExtraMoves] = record.DifficultyEasementGiveMoves;
         if (difficulty.CurrentConfiguration is { } profile)
         {
-            parameters[requiredLossStreak] = level.ExpectedAttempts;
+            parameters[requiredLossStreak] = level.ExpectedAttempts; // after more attempts than these the level may get easier
             parameters[requiredWinStreak] = profile.RequiredWinStreak;
         }
     }

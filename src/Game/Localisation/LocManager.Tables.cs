@@ -125,7 +125,7 @@ public sealed partial class LocManager
         return table < AllLanguageStrings.Length && row < AllLanguageStrings[table].Length;
     }
 
-    /// <summary>The rows of a table, with their line numbers in the file. Blank lines are no rows, except one that is a single space.</summary>
+    /// <summary>The rows of a table, with their line numbers, which begin at 0. Blank lines are no rows, except one that is a single space.</summary>
     internal static IEnumerable<(int Number, string Line)> RowsOf(StringTable table) =>
         table.Text.Replace("\r\n", "\n").Split('\n').Index().Where(static l => l.Item == " " || !string.IsNullOrWhiteSpace(l.Item));
 

@@ -72,7 +72,7 @@ public sealed class StateMachine(
         return AddTransition(state, next, null, onTransition, transitionName);
     }
 
-    /// <param name="isEventTriggeredTransition">True when only a change that an event asks for can use it.</param>
+    /// <param name="isEventTriggeredTransition">True when only a change with <c>eventTrigger</c> can follow it. A tick still takes it by its condition.</param>
     public StateMachine AddTransition(
         BaseState from, BaseState to, Func<bool>? condition = null, Action? onTransition = null, string? name = null,
         bool isEventTriggeredTransition = false) =>

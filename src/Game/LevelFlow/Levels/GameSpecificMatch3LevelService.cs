@@ -107,7 +107,7 @@ public sealed class GameSpecificMatch3LevelService : Match3LevelService, IServic
         if (entry != null && Server.MapListData.levelOverrides.TryGetValue(entry.LevelAssetName, out string? url)
             && await RemoteLevelManager.LoadLevel(Version, url) is { } replacement)
         {
-            // The card before the level has shown the stars of the track's level, and those are paid.
+            // The difficulty sets the stars, and the card before the level has shown those of the track's level.
             replacement.Difficulty = entry.Difficulty;
             return replacement;
         }

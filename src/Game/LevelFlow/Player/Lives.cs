@@ -89,12 +89,12 @@ public class Lives
             Reporting.AppPlatform.RecordException(new Exception(message));
         }
         stamps.Add(TimeUtils.ToUnixSeconds(back));
-        // Before the server's clock is known, CleanRechargeTimes removes nothing.
+        // Before the server's clock is known, QVLives.CleanRechargeTimes removes nothing.
         stamps.RemoveAll(stamp => TimeUtils.FromUnixSeconds(stamp) is not { } time || time < now);
         CleanRechargeTimes();
     }
 
-    /// <summary>Gives back the life that would have come back last. False when no life is due to come back.</summary>
+    /// <summary>Gives back the life that would come back last; false when none is due. <see cref="PlayerData.Lives"/> is the stored record's class.</summary>
     public bool TryRechargeLife(DateTime utcNow = default) => PlayerData.Lives.TryRecharge(RechargeTimeStamps, utcNow == default ? UtcNow : utcNow);
 
     /// <summary>Gives the player exactly the maximum.</summary>

@@ -4,7 +4,7 @@ using Lumavale.Outside.Analytics;
 
 namespace Lumavale.LevelFlow;
 
-// Boosters are items of the catalogue; levels know them by their types.
+// Boosters are items of the catalogue ("booster_hammer"). Levels know them by their types ("Hammer"), which the parameters call boosterID, too.
 public sealed partial class QVMatch3API
 {
     static Dictionary<string, string>? typeOfItem, itemOfType;

@@ -7,7 +7,7 @@ namespace Lumavale.LevelFlow;
 // The bonus of a won level: the moves that are left fly to the board as power-ups, and then all power-ups go off.
 public sealed partial class GameSpecificMatch3Service
 {
-    const int MostDetonations = 1000, RaysOfEndlessLevel = 3;
+    const int MostPasses = 1000, RaysWithoutMoveLimit = 3;
 
     /// <summary>Seconds from one power-up to the next.</summary>
     const float DetonationTime = .5f;
@@ -56,7 +56,7 @@ public sealed partial class GameSpecificMatch3Service
         var controller = BoardController!;
         int movesPerRay = BaseMatch3Settings.Instance.TurnsPerEORBomb;
         int number =
-            controller.Level.InfiniteTurns ? RaysOfEndlessLevel
+            controller.Level.InfiniteTurns ? RaysWithoutMoveLimit
             : movesPerRay <= 0 ? 0
             : (int)MathF.Ceiling(controller.TurnsRemaining / (float)movesPerRay);
         var places = board.TilesInPlay
@@ -106,6 +106,7 @@ public sealed partial class GameSpecificMatch3Service
         powerUp.Hold(this, TileHold.InPlace);
         powerUp.PreventFallSpawn = true;
         board.Spawning.SpawnTile(powerUp);
+        // Despite its name, the first message is sent for each power-up.
         EventManager.Fire(this, new EORStartedEvent());
         EventManager.Fire(this, new EORTileSpawnedEvent());
     }
@@ -124,7 +125,7 @@ public sealed partial class GameSpecificMatch3Service
     /// </summary>
     static async Task Detonate(BoardState board, bool immediate, CancellationToken token)
     {
-        for (int passes = 0; passes < MostDetonations; passes++)
+        for (int passes = 0; passes < MostPasses; passes++)
         {
             token.ThrowIfCancellationRequested();
             bool isDiscoBallAtWork = board.GetCounter(Bomb_TileArchetype.DiscoBallBombActiveFlag) != 0;

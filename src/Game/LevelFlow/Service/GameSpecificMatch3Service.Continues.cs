@@ -40,10 +40,10 @@ public sealed partial class GameSpecificMatch3Service
     public Match3LoseStreakSettings GetCurrentLoseStreakSettings()
     {
         var rows = Match3Settings.LoseStreakSettings;
-        int streak = Match3PreferencesGetSet.GetLoseStreak();
-        if (Array.Find(rows, row => row.LoseNumber == streak) is { } found) return found;
-        if (streak > rows[^1].LoseNumber) return rows[^1];
-        if (streak >= rows[0].LoseNumber) EngineLog.Error($"Lose streak settings not defined for loss amount {streak}");
+        int attempts = Match3PreferencesGetSet.GetLoseStreak();
+        if (Array.Find(rows, row => row.LoseNumber == attempts) is { } found) return found;
+        if (attempts > rows[^1].LoseNumber) return rows[^1];
+        if (attempts >= rows[0].LoseNumber) EngineLog.Error($"Lose streak settings not defined for loss amount {attempts}");
         return rows[0];
     }
 

@@ -41,7 +41,7 @@ public static partial class FSM_Match3
     /// <summary>True while the root machine is in a level; false while the card before a level is shown over the hub.</summary>
     public static bool InMatch3 => GameFSM.FSM.IsInState(FSM);
 
-    /// <summary>True when there is no hub to go back to, as in a level that a developer plays alone.</summary>
+    /// <summary>True when there is no hub to go back to, as in a level that a developer plays alone. Only valid in a level.</summary>
     public static bool IsWithoutHub => GameFSM.FSM.PreviousState is not { } previous || previous == FSM;
 
     static GameSpecificMatch3Service Match3 => Service.Get<GameSpecificMatch3Service>();

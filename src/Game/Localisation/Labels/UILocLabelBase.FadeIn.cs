@@ -37,7 +37,7 @@ public abstract partial class UILocLabelBase
 
     public FadeInSpeeds FadeInSpeed { get; set; }
 
-    /// <summary>Progress of the fade-in from 0 to 1. It can end a little above 1.</summary>
+    /// <summary>Progress of the fade-in from 0 to 1. It can end above 1.</summary>
     [NotAuthored]
     public float FadeInAmount { get; set; }
 

@@ -11,11 +11,11 @@ public sealed partial class UILocLabelTextMesh
         if (textEffects.Count > 0)
         {
             float speed = TextFadeInSpeed;
-            float current = MathF.Round(FadeInAmount * TextMesh.Layout.Characters.Length);
+            float shownCount = MathF.Round(FadeInAmount * TextMesh.Layout.Characters.Length);
             foreach (var (effect, start, end) in textEffects)
             {
                 effect.ApplyEffect(TextMesh, start, end);
-                if (effect.OverrideFadeInSpeed && start <= current && current <= end) speed = GetFadeInSpeed(effect.FadeInSpeed);
+                if (effect.OverrideFadeInSpeed && start <= shownCount && shownCount <= end) speed = GetFadeInSpeed(effect.FadeInSpeed);
             }
             UpdateTextFadeIn(speed);
             TextMesh.ShowVertices();

@@ -34,7 +34,7 @@ public sealed class Glove_BoosterArchetype : BoosterArchetype
         LetGo();
         EventManager.Listen<TileSwapAttemptedEVent>(OnTileSwapAttemptedEvent);
         if (Match3.BoardUI is not { } boardUI) return;
-        // After a continue the board is the same as before, and nothing may be called twice.
+        // After a continue the board is the same as before. Unlike the bus, it would call a listener twice.
         boardUI.OnTileForceSwap.Remove(BoardUIOnOnTileForceSwap);
         boardUI.OnTileForceSwap.Add(BoardUIOnOnTileForceSwap);
         boardUI.MoveMade -= OnMoveMade;

@@ -100,6 +100,7 @@ public sealed partial class Match3BoosterService
     /// <summary>The class of the items that make the booster free for a time; empty when there are none.</summary>
     public static string GetTimedBoosterItemClass(string type) => Array.Find(items, item => item.BoosterId == type)?.TimedClass ?? "";
 
+    /// <summary>True for a booster that is used by hand; false for a power-up.</summary>
     public static bool IsBooster(string type) => BoosterTypes.AllBoosterTypes.Contains(type);
 
     public static bool IsPowerup(string type) => BoosterTypes.AllPregamePowerupTypes.Contains(type);

@@ -184,7 +184,7 @@ public sealed partial class BoardState
     public bool TileRequiredForGoal(Tile tile)
     {
         foreach (var goal in Goals)
-            if (goal.TileRequired(tile, false)) return true;
+            if (goal.TileRequired(tile, ignoreCompleted: false)) return true;
         return false;
     }
 

@@ -66,7 +66,7 @@ public abstract class TileArchetype<T> : BaseTileArchetype where T : Tile
 
     protected virtual void OnTileDestroyed(T tile, BoardState board) { }
 
-    // The factor puts tiles before cells, and tiles that need fewer hits before those that stand in a better row.
+    // The factor puts tiles before cells, and lets the number of hits weigh more than the row, for which homing flyers add points.
     protected virtual void GetTileGoalDestroyPositions(T tile, BoardState board, List<GoalDestroyInfo> positions) =>
         positions.Add(new(tile.Position, GetTileHealthPriority(tile, board) * TilePriority.PRIORITY_HIGH));
 

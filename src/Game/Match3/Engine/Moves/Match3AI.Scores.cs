@@ -92,10 +92,10 @@ public sealed partial class Match3AI
     {
         var copy = controller.Clone();
         var cleared = CountCleared(copy);
-        int bombs = 0;
-        copy.BoardState.MatchPowerupCreated += (_, tile) => bombs += (int)MathF.Round(tile.GetAIMoveHeuristic().Weight);
+        int powerUpWeight = 0;
+        copy.BoardState.MatchPowerupCreated += (_, tile) => powerUpWeight += (int)MathF.Round(tile.GetAIMoveHeuristic().Weight);
         PerformAIMove(copy, move, SimulatedTicks);
-        return 0.1f * (cleared() + MatchSize(controller, move)) + 5 * Progress(controller, copy) + 5 * MoveGoalDistanceScore(controller, move) + bombs;
+        return 0.1f * (cleared() + MatchSize(controller, move)) + 5 * Progress(controller, copy) + 5 * MoveGoalDistanceScore(controller, move) + powerUpWeight;
     }
 
     // The size of the match, with extra points for power-ups, most of all swapped ones, and for moves close to a goal.

@@ -159,6 +159,7 @@ public partial class Tile
         TileArchetype.OnFall(this, previousPosition, board);
         State = TileState.Falling;
         if (!board.Animates) return;
+        // CellFilled also means that a tile falls on from the cell.
         foreach (var cell in board.Cells.At(previousPosition)) cell?.RunAnimation(new(BoardAnimations.CellFilled, cell), null, board);
         board.Animation.BoardView.SetupTileView(this, previousPosition);
         RunAnimation(new(BoardAnimations.TileFall, this, TargetPos: previousPosition), null, board);

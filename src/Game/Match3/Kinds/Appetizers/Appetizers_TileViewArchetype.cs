@@ -46,6 +46,7 @@ public class Appetizers_TileViewArchetype : Template_TileViewArchetype<Appetizer
             default: return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
         }
 
+        // The event's health tells what was taken: 2 the lid, 1 an item, 0 the tray itself.
         void SendDamagedEvent(int health) => EventManager.Fire(this, new TileDamagedEvent(tile, health));
     }
 
