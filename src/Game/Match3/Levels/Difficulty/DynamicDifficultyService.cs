@@ -224,8 +224,8 @@ public sealed partial class DynamicDifficultyService : Component, IServiceAsync
             checkpointTurnCounter = 0;
         }
         levelCheckpointInfo.Add(new(
-            checkpoint, progress ?? 0, index + 1, CountPiecesForEachCell(controller.BoardState), isEased ? "Decrease" : "None", isBehind ? "Decrease" : "None",
-            controller.TurnsRemaining));
+            checkpoint, progress ?? 0, index + 1, CountPiecesForEachCell(controller.BoardState),
+            DifficultyMod: isEased ? "Decrease" : "None", PotentialDifficultyMod: isBehind ? "Decrease" : "None", controller.TurnsRemaining));
     }
 
     int Attempts => LoseStreakOverride != -1 ? LoseStreakOverride : match3Service.Match3Api.PlayerData.CurrentMatch3LevelAttempts;
