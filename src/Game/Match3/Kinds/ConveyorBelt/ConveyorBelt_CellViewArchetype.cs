@@ -44,7 +44,7 @@ public class ConveyorBelt_CellViewArchetype : Sprite_CellViewArchetype<ConveyorB
         var bed = SlatsTemplate.Instantiate(sceneObject);
         bed.LocalRotation = exitRotation;
         cellView.Slats = bed.Child(0);
-        sprite.Picture = GetSprite(cell, cellView, boardController);
+        sprite.Picture = GetSprite(cell, cellView, boardController); // it was drawn as a bend before
     }
 
     protected override void OnCellTick(ConveyorBelt_Cell cell, ConveyorBelt_CellViewData cellView, BoardController boardController)

@@ -19,7 +19,7 @@ public class CookieBasket_TileViewArchetype : Template_TileViewArchetype<Tile, C
             Icon = GoalIconFlyoutSprite,
             StartPosition = tileView.Component.CookieSpawnTransform.Position,
             StartScale = new(FlyoutScale),
-            Match3FlyoutPFXType = Match3FlyoutPFX.MailboxFlyout,
+            Match3FlyoutPFXType = Match3FlyoutPFX.MailboxFlyout, // cookies leave the same trail as letters
             InitialDirection = -Vector2.UnitY,
             StartIntroTime = .25f,
             StartPauseTime = .1f,

@@ -92,7 +92,7 @@ public class Curtain_CellArchetype : CellArchetype<Curtain_Cell>
                 EngineLog.Error(TileIsGone);
                 continue;
             }
-            // A tile that has left the curtain since the last tick is released all the same.
+            // A tile that has left the curtain since the last tick is released all the same, whatever the message says.
             if (!IsBehind(cell, tile, board)) EngineLog.Error("prevented");
             tile.Release(cell);
             cell.LockedTileIds.RemoveAt(i);

@@ -31,14 +31,14 @@ public class GravityCollectible_TileArchetype : TileArchetype<Tile>, IEffectArch
     /// <summary>Adds the tile's own lock, and all that stands in its way down.</summary>
     protected override void GetTileGoalDestroyPositions(Tile tile, BoardState board, List<GoalDestroyInfo> positions)
     {
-        if (board.Positioning.AnyCellHasTag(tile.Position, CellTag.Lock)) positions.Add(new(tile.Position, 1));
+        if (board.Positioning.AnyCellHasTag(tile.Position, CellTag.Lock)) positions.Add(new(tile.Position, Priority: 1));
         var walkedPositions = new HashSet<BoardPosition> { tile.Position };
         var next = FindNextStep(tile.Position, board);
         while (next is { } position && walkedPositions.Add(position))
         {
             var other = board.Tiles[position];
             bool isInTheWay = other is { State: TileState.AtRest } || board.Positioning.AnyCellHasTag(position, CellTag.Blocker);
-            if (isInTheWay && other?.TileArchetype != this) positions.Add(new(position, 0));
+            if (isInTheWay && other?.TileArchetype != this) positions.Add(new(position, Priority: 0));
             next = FindNextStep(position, board);
         }
     }

@@ -83,6 +83,7 @@ public sealed class LightBulb_TemplateReferences : Component
         /// <summary>Plays the end of the bulb.</summary>
         public required Match3PFXSpawner Shatter { get; set; }
 
+        /// <summary>Objects that are switched off when the bulb is destroyed.</summary>
         public SceneObject[] DestroyDisabledObjects { get; set; } = [];
     }
 

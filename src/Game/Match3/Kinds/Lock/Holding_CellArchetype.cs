@@ -41,6 +41,7 @@ public abstract class Holding_CellArchetype : CellArchetype<Lock_Cell>
     /// <summary>Holds the tile that is in the cell now, and releases the one that was there before.</summary>
     protected void HoldOnly(Tile? tile, Lock_Cell cell, BoardState board)
     {
+        // This release is over at once, and so the line after it finds the cell free.
         if (cell.LockedTileId is { } held && held != tile?.TileId)
             board.Start(UnlockTile(board.GetTileFromTileId(held), cell, board, isLate: false));
         if (tile != null && cell.LockedTileId == null) LockTile(cell, tile);

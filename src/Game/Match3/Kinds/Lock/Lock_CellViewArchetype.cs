@@ -19,7 +19,7 @@ public class Lock_CellViewArchetype : Template_CellViewArchetype<Lock_Cell, Scen
         base.OnCellCreated(cell, cellView, boardController);
         if (GetLockAnimator(cellView) is not { } animator || StateOf(cell.Health) is not { } state) return;
         animator.SetBool(state, true);
-        animator.Play(state, 1);
+        animator.Play(state, normalizedTime: 1);
     }
 
     protected override void OnCellDamaged(Lock_Cell cell, SceneObject_CellViewData cellView, BoardController boardController)

@@ -48,7 +48,7 @@ public static partial class BombDamage
                     await Show(PowerUpAnimations.VerticalRocket);
                     bombTile.DestroyTile(board);
                     DamageVerticalRowTiles(position, board);
-                    // The power-up may leave the board before its last animation ends.
+                    // Unlike the horizontal one, this rocket may leave the board before its last animation ends.
                     board.Tiles[position]?.StopTrackingAnimation();
                     break;
 
@@ -98,7 +98,10 @@ public static partial class BombDamage
         return tile.TileArchetype.AoEDoesOneDamageTo(tile) ? hitOnceTileIds.Add(id) : !hitOnceTileIds.Contains(id);
     }
 
-    /// <summary>Lays a copy of a spreading cell, such as a petal, at a position. Returns false where it may not lie.</summary>
+    /// <summary>
+    /// Lays a copy of a spreading cell, such as a petal, at a position. Returns false where the board or an obstacle refuses it, but true where other cells
+    /// leave it no place.
+    /// </summary>
     public static bool SpawnSpreadable(Cell spreadableCell, BoardPosition position, BoardState board)
     {
         if (!board.IsInPlay(position)) return false;

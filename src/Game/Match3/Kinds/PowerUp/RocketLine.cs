@@ -89,6 +89,7 @@ sealed class RocketLine
         }
     }
 
+    // A tile takes as many more hits as flyers may aim at it.
     int HitsLeft(BoardPosition position, Tile? tile) => Math.Max(
         tile?.SimaltaniousHomingTargets ?? 0,
         board.Positioning.TryGetTopLayerCellAtPosition(position, out var cell) && cell.CellArchetype is not Curtain_CellArchetype ? cell.Health : 0);

@@ -6,7 +6,7 @@ namespace Lumavale.Match3.View;
 public sealed class Ribbon_TemplateReferences : Component
 {
     const string HealthStage = "ANIM_O_Bow_Stage_";
-    const int TotalHealthStates = 5;
+    const int LastHealthStage = 5;
     static readonly int onPressTrigger = Animator.Hash("OnPress");
     static readonly int destroyTrigger = Animator.Hash("Destroy");
     static readonly int healthParameter = Animator.Hash("Health");
@@ -29,7 +29,7 @@ public sealed class Ribbon_TemplateReferences : Component
     {
         tilePosition = tile.Position;
         SetHealthAnim(tile.Health);
-        Animator.Play(HealthStage + Math.Max(TotalHealthStates - tile.Health, 0), normalizedTime: 1);
+        Animator.Play(HealthStage + Math.Max(LastHealthStage - tile.Health, 0), normalizedTime: 1);
         foreach (var band in RibbonConnectionData) band.value?.SetActive(tile.ConnectedDirections.HasFlag(band.key));
     }
 
@@ -47,7 +47,7 @@ public sealed class Ribbon_TemplateReferences : Component
     {
         SetHealthAnim(0);
         Animator.SetTrigger(destroyTrigger);
-        return Animator.WaitAnimationCompleteAsync(Animator.Hash(HealthStage + TotalHealthStates), cancellationToken);
+        return Animator.WaitAnimationCompleteAsync(Animator.Hash(HealthStage + LastHealthStage), cancellationToken);
     }
 
     protected override void OnEnable() => EventManager.Listen<RibbonGroupJiggleEvent>(EV_GroupJiggle);

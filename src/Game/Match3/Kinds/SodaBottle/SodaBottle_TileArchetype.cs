@@ -37,7 +37,7 @@ public class SodaBottle_TileArchetype : TileArchetype<SodaBottle_Tile>
         }
     }
 
-    /// <summary>The bottles of one colour drink the same pieces, so only the one that lacks most of them counts.</summary>
+    /// <summary>Counts only the bottle of each colour that lacks most pieces, even where the bottles drink one after the other.</summary>
     public override int GetGoalDistanceGlobal(BoardState board, Dictionary<BaseArchetype, int>? distances, bool includeMultiplier)
     {
         int distance = Bottles(board).GroupBy(bottle => bottle.Colour).Sum(group => group.Max(bottle => bottle.CollectablesRemaining));

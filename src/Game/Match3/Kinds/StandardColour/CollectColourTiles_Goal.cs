@@ -44,7 +44,7 @@ public sealed class CollectColourTiles_Goal : ComparableGoal<CollectColourTiles_
                 MixingPot_Tile pot => IsPending(pot.SpawnColour) && MixingPot_TileArchetype.CanMix(board, pot.SpawnColour),
                 _ => false,
             };
-            if (isWanted) positions.Add(new(tile.Position, 0));
+            if (isWanted) positions.Add(new(tile.Position, Priority: 0));
         }
     }
 

@@ -92,6 +92,7 @@ public sealed partial class DynamicDifficultyService : Component, IServiceAsync
         if (Match3TestLevel.IsInTestLevel) return Task.CompletedTask;
         RandomColour_SpawnerArchetype.OnDifficultyGetColours = OnHardDifficultyGetColours;
         RandomColour_SpawnerArchetype.OnSpawned = OnSpawned;
+        // Despite its name, the request's field takes the new step itself; -1 keeps the old one.
         if (match3Service.Match3Api is QVMatch3API live)
             live.OnFillLevelCompleteRequest += (request, _) => request.difficultySetDelta = GetStepAfterWin(request.previousTotalStreak) ?? -1;
         EventManager.Listen<Match3BoardCreated>((_, _) => SetUpLevel());
@@ -223,8 +224,8 @@ public sealed partial class DynamicDifficultyService : Component, IServiceAsync
             checkpointTurnCounter = 0;
         }
         levelCheckpointInfo.Add(new(
-            checkpoint, progress ?? 0, index + 1, CountPiecesForEachCell(controller.BoardState), isEased ? "Decrease" : "None", isBehind ? "Decrease" : "None",
-            controller.TurnsRemaining));
+            checkpoint, progress ?? 0, index + 1, CountPiecesForEachCell(controller.BoardState),
+            DifficultyMod: isEased ? "Decrease" : "None", PotentialDifficultyMod: isBehind ? "Decrease" : "None", controller.TurnsRemaining));
     }
 
     int Attempts => LoseStreakOverride != -1 ? LoseStreakOverride : match3Service.Match3Api.PlayerData.CurrentMatch3LevelAttempts;

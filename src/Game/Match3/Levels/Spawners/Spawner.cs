@@ -23,7 +23,7 @@ public class Spawner
 
     public bool HasArchetype => spawnerArchetype != null;
 
-    /// <summary>The positions that this spawner fills. Their offset turns positions of the level into positions of the board.</summary>
+    /// <summary>The positions that this spawner fills. Unlike in the rest of the level, their Y grows downward.</summary>
     public BoardRegion EntryRegions { get; set; } = new();
 
     /// <summary>Spawners with a higher priority are asked first.</summary>

@@ -26,7 +26,7 @@ public abstract class SpawnerArchetype<T> : BaseSpawnerArchetype where T : Spawn
     /// </summary>
     protected static TileColour SelectRandomColour(BoardState board) => SelectRandomColour(board, board.LevelProperties.AvailableTileColours);
 
-    /// <summary>A random colour by the given weights; the first colour when all weights are 0.</summary>
+    /// <summary>The same with the given weights; the first colour when all of them are 0.</summary>
     protected static TileColour SelectRandomColour(BoardState board, IReadOnlyList<AvailableColour> colours)
     {
         if (board.EORActive) return TileColourUtils.AllColours[board.SpawnerRandom.NextInt(TileColourUtils.AllColours.Count)];

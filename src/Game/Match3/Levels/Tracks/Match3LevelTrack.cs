@@ -71,7 +71,7 @@ public class Match3LevelTrack : Match3AssetImporter
         return 0;
     }
 
-    /// <summary>Writes <see cref="LevelCache.ObstacleCounts"/> for a level. New names are added to <see cref="ObstacleNameLinks"/>.</summary>
+    /// <summary>Returns the <see cref="LevelCache.ObstacleCounts"/> of a level. New names are added to <see cref="ObstacleNameLinks"/>.</summary>
     public string GetLevelObstacleCounts(Match3Level level)
     {
         var names = level.Tiles.Select(tile => tile.Tile!.Archetype.Name).Concat(level.Cells.Select(cell => cell.Cell!.Archetype.Name));

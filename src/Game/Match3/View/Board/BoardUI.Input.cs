@@ -278,7 +278,7 @@ public sealed partial class BoardUI
     }
 
     /// <summary>
-    /// Begins a swap. If its tiles still fall, or the last swap is on its way, it waits a moment for its turn. Returns false when it can't be.
+    /// Begins a swap. If its tiles still fall, or the last swap is on its way, it waits a moment for its turn. Returns false when no swap is possible.
     /// </summary>
     bool SwapNowOrSoon(Tile tile, BoardPosition to)
     {

@@ -33,24 +33,24 @@ public sealed partial class BoardUI
     {
         if (pushes.Count == 0) return default;
         var offset = Vector2.Zero;
-        float speed = ViewLibrary.AnimationSettings.RowBombSpreadAnimationSpeed;
-        foreach (var push in pushes) offset += push.At(place, speed);
+        float cellsPerSecond = ViewLibrary.AnimationSettings.RowBombSpreadAnimationSpeed;
+        foreach (var push in pushes) offset += push.At(place, cellsPerSecond);
         return offset;
     }
 
     readonly record struct Push(Vector2 From, Vector2 Along, float Amount, float Reach, double Start)
     {
-        public Vector2 At(Vector2 place, float speed)
+        public Vector2 At(Vector2 place, float cellsPerSecond)
         {
             var away = place - From;
             float passed = Vector2.Dot(away, Along);
             if (passed < 0) return default;
             away -= passed * Along;
             float distance = away.Length();
-            float time = ((float)(Time.Now - Start) - passed / speed) / PushTime;
-            if (distance > Reach || time is <= 0 or >= 1) return default;
+            float share = ((float)(Time.Now - Start) - passed / cellsPerSecond) / PushTime;
+            if (distance > Reach || share is <= 0 or >= 1) return default;
             // Near the middle the push becomes smaller, so that a piece that falls through it does not jump to the other side.
-            return away / Math.Max(distance, 1) * Amount * (1 - distance / Reach) * MathF.Sin(MathF.PI * MathF.Sqrt(time));
+            return away / Math.Max(distance, 1) * Amount * (1 - distance / Reach) * MathF.Sin(MathF.PI * MathF.Sqrt(share));
         }
     }
 }
