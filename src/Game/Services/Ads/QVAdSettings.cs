@@ -48,7 +48,7 @@ public sealed class QVAdSettings : Asset
         public int AlternativeRequiredMatch3Level = 100;
         public int AlternativeMaxMatch3Level = 149;
 
-        /// <summary>The amount on the offer's button.</summary>
+        /// <summary>Number of lives or moves that one video gives.</summary>
         public int TotalExtra = 1;
 
         public int GetDailyAdWatches(StoreSegmentNames segment) => Service.Get<AdService>().Settings.Allowance(storeSegmentationAdSettings, segment);

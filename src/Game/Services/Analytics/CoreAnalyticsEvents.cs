@@ -13,7 +13,7 @@ namespace Lumavale.Services;
 public static class CoreAnalyticsEvents
 {
     const string Missing = QVAnalyticsService.Missing, UnknownCountry = "A1";
-    const int BytesPerMegabyte = 1_000_000;
+    const int BytesPerMegabyte = 1_000_000; // unlike in Device.MemoryMegabytes, where it is 1 << 20
 
     // The members of these records are named as they are sent.
     public sealed record BatteryParameters(string currentCharge, string status);

@@ -25,7 +25,8 @@ public sealed partial class QVAnalyticsService
         var parameters = new Dictionary<string, object?> { ["transactionID"] = transactionId, ["productID"] = name }.Request(TransactionContext);
         foreach (var (key, value) in extraParameters ?? []) parameters[key] = value;
         FireEventStatic("igeEvent", parameters, eventContext: eventContext);
-        Reporting.Analytics.Transaction(new AnalyticsTransaction(name, transactionId, name, source, isSink ? "Sink" : "Source", kind, received, spent));
+        Reporting.Analytics.Transaction(new AnalyticsTransaction(
+            ProductId: name, transactionId, TransactionName: name, source, isSink ? "Sink" : "Source", kind, received, spent));
     }
 
     public static string RandomString(int length) => Random.Shared.GetString("ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789", length);

@@ -79,7 +79,8 @@ public sealed partial class QVAnalyticsService : IQVAnalyticsService, IServiceAs
     public void FireEvent(string eventName, Dictionary<string, object?> parameters, bool logging = false, object? eventContext = null) =>
         FireEventStatic(eventName, parameters, eventContext: eventContext);
 
-    /// <summary>Sends an event at once. Before the player has agreed, it is dropped.</summary>
+    /// <summary>Sends an event at once. <see cref="IAnalytics"/> drops it if the player hasn't agreed yet.</summary>
+    /// <param name="logging">Changes nothing.</param>
     public static void FireEventStatic(
         string eventName, Dictionary<string, object?> parameters, bool logging = false, bool ignoreDefault = false, object? eventContext = null)
     {

@@ -88,6 +88,7 @@ public sealed partial class LaunchAllExternalTools : Component
                 EngineLog.Error($"Step {step} exists in launch order more than once! Skipping second time.");
                 continue;
             }
+            // This can add the ATT step several times, but the step does nothing.
             if (step != LaunchStep.DebugUser && !StepOrder.Contains(LaunchStep.Att)) Force(LaunchStep.Att, "ATT step has been forced into queue");
             if (step is LaunchStep.MaxSdk or LaunchStep.Qonversion && !queue.Contains(LaunchStep.UpdateIds))
                 Force(LaunchStep.UpdateIds, "Update IDs step has been forced into the queue");

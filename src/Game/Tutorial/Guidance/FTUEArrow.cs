@@ -33,10 +33,10 @@ public sealed class FTUEArrow : Component
 
     public void SetUpArrowForRotation(ArrowPosition position)
     {
-        bool isAbove = position == ArrowPosition.AboveDarkenatorTarget;
-        arrowImage.Picture = isAbove ? downArrow : upArrow;
+        bool belongsAbove = position == ArrowPosition.AboveDarkenatorTarget;
+        arrowImage.Picture = belongsAbove ? downArrow : upArrow;
         bool liesAbove = arrowOffsetRT.AnchoredPosition.Y >= 0;
-        if (liesAbove != isAbove) FlipArrowYOffset();
+        if (liesAbove != belongsAbove) FlipArrowYOffset();
         Object.SetActive(position != ArrowPosition.None);
     }
 

@@ -69,7 +69,7 @@ public class AudioService : Component, IServiceAsync
 
     // ---- Records ----
 
-    /// <summary>Listens to the records of all rows. When several rows name the same record, the first one counts.</summary>
+    /// <summary>Listens to the record of each row in the <see cref="AudioConfig"/>. When several rows name the same record, the first one counts.</summary>
     void ProcessAudioHookup()
     {
         var recordTypes = new HashSet<Type>();

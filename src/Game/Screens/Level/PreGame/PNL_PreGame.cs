@@ -22,7 +22,7 @@ public sealed class PNL_PreGame : PNL_BaseMatch3Panel
 
     public required UILocLabelTextMesh LevelLabel, RewardLabel, RewardLabelEarly, SelectPowerUpsLabel;
 
-    /// <summary>The first one is shown before level <see cref="ShowWinstreakLevel"/>, and has only the stars. The second one also has the win streak.</summary>
+    /// <summary>The first one is shown below level <see cref="ShowWinstreakLevel"/>, and has only the stars. The second one also has the win streak.</summary>
     public required SceneObject EarlyRewardGroup, LateRewardGroup;
 
     /// <summary>Shows the prize: stars for a level, trophies for a round of the endless mode.</summary>

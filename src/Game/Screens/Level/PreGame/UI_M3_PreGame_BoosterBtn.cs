@@ -58,7 +58,7 @@ public sealed class UI_M3_PreGame_BoosterBtn : Component
         int count = Api.GetBoosterCount(BoosterID);
         var end = Api.GetBoosterUnlimitedEndTime(BoosterID);
         bool isUnlimited = Api.GetUTCTime() < end;
-        bool isOpen = Api.PlayerData.CurrentMatch3Level >= UnlockLevel;
+        bool isOpen = Api.PlayerData.CurrentMatch3Level >= UnlockLevel; // unlike IsLocked, the look doesn't wait for the tutorial
         bool usesStock = isOpen && !isUnlimited;
         unlimitedBoosterEndTime = isUnlimited ? end : null;
         shownSeconds = -1;

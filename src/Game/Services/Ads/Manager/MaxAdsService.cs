@@ -24,7 +24,7 @@ public sealed class MaxAdsService(MaxSdkSettings sdkSettings, IAdMediation? sdkP
 
     readonly MaxSdkSettings sdkSettings = sdkSettings ?? throw new ArgumentNullException(nameof(sdkSettings));
     readonly IAdMediation sdkProvider = sdkProvider ?? LocalAdMediation.Current;
-    bool isBannerLoaded;
+    bool isBannerRequested;
 
     public event AdErrorEventDel? OnAdError;
     public event AdEventDel? OnAdOpened, OnAdStarted, OnAdClicked, OnAdClosed, OnAdEnded, OnAdRevenuePaid;
@@ -46,7 +46,7 @@ public sealed class MaxAdsService(MaxSdkSettings sdkSettings, IAdMediation? sdkP
     public void Shutdown()
     {
         AdsCore.Logger.Log(this, "Shutting down.");
-        if (isBannerLoaded) sdkProvider.DestroyBanner(sdkSettings.BannerAdUnitID);
+        if (isBannerRequested) sdkProvider.DestroyBanner(sdkSettings.BannerAdUnitID);
         sdkProvider.Reported -= OnReported;
         AdsCore.Logger.Log(this, "Shutdown complete.");
     }
@@ -56,7 +56,7 @@ public sealed class MaxAdsService(MaxSdkSettings sdkSettings, IAdMediation? sdkP
 
     public bool IsAdAvailable(AdType type)
     {
-        if (type == AdType.Banner) return isBannerLoaded;
+        if (type == AdType.Banner) return isBannerRequested;
         return IsAdSupported(type) && sdkProvider.IsReady(formats[type], UnitOf(type));
     }
 
@@ -77,7 +77,7 @@ public sealed class MaxAdsService(MaxSdkSettings sdkSettings, IAdMediation? sdkP
         AdsCore.Logger.Log(this, $"Showing {type}. {nameof(placement)}: {placement}");
         if (!IsAdSupported(type)) return AdsCore.Refuse(this, $"Unhandled {nameof(AdType)}: {type}");
         if (!HasUnit(type)) return false;
-        if (type == AdType.Banner && !isBannerLoaded) LoadBanner();
+        if (type == AdType.Banner && !isBannerRequested) LoadBanner();
         sdkProvider.Show(formats[type], UnitOf(type), type == AdType.Banner ? "" : placement);
         return true;
     }
@@ -87,7 +87,7 @@ public sealed class MaxAdsService(MaxSdkSettings sdkSettings, IAdMediation? sdkP
     void LoadBanner()
     {
         sdkProvider.Load(AdFormat.Banner, sdkSettings.BannerAdUnitID);
-        isBannerLoaded = true;
+        isBannerRequested = true;
         sdkProvider.CreateBanner(sdkSettings.BannerAdUnitID, Color.Parse("#000000"));
     }
 

@@ -141,7 +141,7 @@ public sealed class PNL_Narrative : UIPanel, IPointerClick, ISubmit
     async Task ShowNarrativeFlow()
     {
         await newCoupleAnimator.WaitAnimationCompleteAsync(coupleCardAnimationState);
-        // An impatient tap has brought the first line already.
+        // An impatient tap may have brought the first line already.
         if (dialogueIndex < 0 && Object.IsActive) await ShowNextDialogue();
     }
 
