@@ -21,7 +21,7 @@ public sealed partial class ServerService
         if (lookup.TryGetValue(id, out var found)) return found;
         foreach (var item in CatalogItems)
         {
-            // The exact id can still be here at the start: the lookup is empty until the catalogue has been filtered.
+            // At the start an exact id is found only here: the catalogue is known before it is filtered, and the lookup only after.
             bool isWanted = includeAbVariants ? IsItemABVariantOfBundle(item.ItemId, id) : item.ItemId == id;
             if (!isWanted) continue;
             if (!ignoreHidden || !CatalogFilterService.IsItemHidden(item)) return item;
@@ -40,8 +40,10 @@ public sealed partial class ServerService
     public ICatalogItem? GetCatalogItemLocal(string? itemId, bool includeAbVariants = false, bool trim = true) =>
         GetCatalogItem(itemId, includeAbVariants, trim);
 
+    /// <param name="markViewed">True when the player sees the item now, which starts the time of a limited offer.</param>
     public bool IsItemViewable(string? itemId, bool markViewed = false) => Service.Get<CatalogFilterService>().IsItemViewable(itemId, markViewed);
 
+    /// <summary>For whoever shows the item: unless <paramref name="markViewed"/> is false, it counts as seen.</summary>
     public bool IsItemViewable(ICatalogItem catalogItem, bool markViewed = true) => IsItemViewable(catalogItem.ItemId, markViewed);
 
     public static bool IsItemABVariantOfBundle(string itemId, string baseItemID) => itemId.StartsWith(baseItemID, StringComparison.Ordinal);

@@ -30,7 +30,7 @@ public sealed class RaceEventMatch3Observer
 
     public int LastLevelMultiplier { get; private set; } = 1;
 
-    /// <summary>Number of pieces, not of points.</summary>
+    /// <summary>Number of pieces, not of points, in the level in play or, after a win, in the level that was won.</summary>
     public int LastLevelGained => lastLevelGained != 0 ? lastLevelGained : TemporaryPoints;
 
     bool Counts(TileColour colour) => raceEvent.Data is { EventIsActive: true } data && colour == data.RequiredColour && LevelPoints.Match3GameActive();

@@ -14,7 +14,7 @@ public sealed class Ribbon_TemplateReferences : Component
     Tween groupJiggleTween, groupJiggleSequence;
     BoardPosition tilePosition;
 
-    /// <summary>The bands, each with the sides to which it leads. A band is shown while the piece has a neighbour on all of these sides.</summary>
+    /// <summary>The bands, each with the side to which it leads. A band is shown while the piece has a neighbour there.</summary>
     public List<GenericMapping<ConnectedDirection, SceneObject>> RibbonConnectionData { get; set; } = [];
 
     [NeedsAnimator(

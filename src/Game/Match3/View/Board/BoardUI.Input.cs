@@ -91,7 +91,7 @@ public sealed partial class BoardUI
         FollowFall();
         MouseHoverCell = WorldPositionToBoard(place);
         if (TouchDownCell is { } touched && !pointer.WentDown) MouseHoverCell = FollowDrag(touched, BoardContainer.ToLocal(place) - touchStart);
-        // Asked before a swap can begin, because a glove in use no longer forbids taps.
+        // Asked before a swap can begin: an armed glove forbids taps, but no longer once its own swap has begun.
         bool isNoTap = InvokeAnyTrue(OnTileForceSwap);
         TryEarlySwap();
 
