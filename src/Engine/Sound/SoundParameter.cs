@@ -50,7 +50,8 @@ public sealed class SoundParameter
     {
         if (Scale.Length == 0) return 0;
         int step = (int)MathF.Round(value - Min);
-        return 12 * (step / Scale.Length) + Scale[step % Scale.Length];
+        int octave = (int)MathF.Floor((float)step / Scale.Length);
+        return 12 * octave + Scale[step - octave * Scale.Length];
     }
 }
 

@@ -37,7 +37,7 @@ public readonly record struct TextRequest()
 
     public bool RightToLeft { get; init; }
 
-    /// <summary>Decides which signs are drawn.</summary>
+    /// <summary>Decides how signs are drawn: some look different from language to language.</summary>
     public string Language { get; init; } = MachineFonts.Language;
 
     public bool EqualDigits { get; init; }

@@ -25,7 +25,7 @@ public sealed class UIGrow : UILayout
 
     protected internal override void Apply(int axis)
     {
-        if (axis == 0) return; // both axes are done at once, when the part knows its height
+        if (axis == 0) return; // both axes are done at once, in the second call
         var screen = Object.Parent!.Rect!.Size;
         var part = Part.Area;
         float middle = Part.PositionInParent.Y;

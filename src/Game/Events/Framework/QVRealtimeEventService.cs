@@ -32,7 +32,7 @@ public sealed partial class QVRealtimeEventService : RealtimeEventService, IServ
     {
         if (Match3TestLevel.IsInTestLevel) return;
         var recorder = new StartupStepRecorder("Service Initialization Essentials", nameof(QVRealtimeEventService));
-        eventScriptables = [.. AuthoredEvents.OrderBy(liveEvent => liveEvent.Order)];
+        if (eventScriptables.Length == 0) eventScriptables = [.. AuthoredEvents.OrderBy(liveEvent => liveEvent.Order)];
         EventSaver = new RealtimeEventSaverPlayFab();
         foreach (var liveEvent in eventScriptables)
         {

@@ -26,7 +26,7 @@ public sealed class ShakeTextMeshEffect : ColourTextMeshEffect
         for (int i = start; i < Math.Min(end, characters.Length); i++)
         {
             if (!characters[i].IsVisible) continue;
-            // Each character has its own rows of the noise, so that no two tremble alike.
+            // Each character has its own rows of the noise, so that neighbours don't tremble alike.
             var offset = ShakeAmplitude * new Vector2(Tremble(time, 100 * i), Tremble(time, 100 * i + 2000));
             float scale = BaseScale + ScaleShakeAmplitude * Tremble(scaleTime, 100 * i);
             var center = characters[i].Cell.Center;

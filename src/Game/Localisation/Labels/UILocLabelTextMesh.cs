@@ -58,7 +58,7 @@ public sealed partial class UILocLabelTextMesh : UILocLabelBase
         if (!hadEffects && parsed == text && shown == TextMesh.Text) return;
         TextMesh.Text = shown;
         TextMesh.RightToLeft = shouldRenderRightToLeft;
-        if (TextState == TextStates.AllTextShown) ShowFullTextFadeIn();
+        ShowFullTextFadeIn(); // also while the text fades in: the caller then begins that anew
     }
 
     protected override void ForceTextExpansion() => (TextMesh.Wraps, TextMesh.Overflow) = (true, TextOverflow.Overflow);

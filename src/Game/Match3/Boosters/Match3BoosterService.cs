@@ -50,9 +50,9 @@ public sealed partial class Match3BoosterService : IServiceAsync
         foreach (string id in BoosterTypes.AllPregamePowerupTypes.SelectMany(type => AssetLoader.GetBoosterFactoryAssetIDs(type)))
             AssetLoader.LoadAsset<TileFactory>(id, permanent: true).Forget();
 
-        EventManager.Listen<LevelBoardCreatedEvent>(OnBoardCreated);
-        EventManager.Listen<LevelStartedEvent>(OnLevelStarted);
-        EventManager.Listen<M3_Play_BoosterBoardTapEvent>(ClearEnabledBooster);
+        EventManager.Listen<LevelBoardCreatedEvent>((_, _) => OnBoardCreated());
+        EventManager.Listen<LevelStartedEvent>((_, _) => OnLevelStarted());
+        EventManager.Listen<M3_Play_BoosterBoardTapEvent>((_, _) => ClearEnabledBooster());
         EventManager.Listen<M3_Play_BoosterAppliedEvent>((_, use) => ConsumeBooster(use.BoosterType).Forget());
         step.SendComplete();
     }
