@@ -11,6 +11,8 @@ public readonly struct Gradient : IEquatable<Gradient>
     /// <param name="keys">In the order of their times.</param>
     public Gradient(params ReadOnlySpan<(float Time, Color Color)> keys) => this.keys = keys.IsEmpty ? null : keys.ToArray();
 
+    public static implicit operator Gradient(Color color) => new((0, color));
+
     public Color Evaluate(float time)
     {
         if (keys == null) return Color.White;

@@ -58,8 +58,8 @@ public static class TweenExtensions
         Tweens.Make(seconds, new Vector4(strength, 0, 0), target, ReadScale, WriteScale, Shake(vibrato, randomness, fadeOut));
 
     /// <summary>Swings to both sides, at first by almost <paramref name="degrees"/>, then ever less.</summary>
-    public static Tween PunchRotation(this SceneObject target, float seconds, float degrees) =>
-        Tweens.Make(seconds, new Vector4(0, 0, degrees, 0), target, ReadRotation, WriteRotation, new TweenPath(TweenPathKind.Punch, Vibrato: 10));
+    public static Tween PunchRotation(this SceneObject target, float seconds, float degrees, float vibrato = 10) =>
+        Tweens.Make(seconds, new Vector4(0, 0, degrees, 0), target, ReadRotation, WriteRotation, new TweenPath(TweenPathKind.Punch, vibrato));
 
     // ---- Looks ----
 

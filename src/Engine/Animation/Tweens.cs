@@ -108,11 +108,11 @@ public static class Tweens
     }
 
     /// <summary>Ends every tween of an object's own values. Tweens made from a getter and a setter belong to no object and go on.</summary>
-    public static void Kill(EngineObject target)
+    public static void Kill(EngineObject target, bool complete = false)
     {
         int count = runningTweens.Count;
         for (int i = 0; i < count; i++)
-            if (runningTweens[i].IsActive && runningTweens[i].Core!.Target == target) runningTweens[i].Kill();
+            if (runningTweens[i].IsActive && runningTweens[i].Core!.Target == target) runningTweens[i].Kill(complete);
     }
 
     [BeforeFirstScene]

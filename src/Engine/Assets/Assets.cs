@@ -104,9 +104,9 @@ public static class Assets
     }
 
     /// <summary>Loads an asset in the next frame, so that many loads in a row don't all delay the same one. Then waits until its pictures can be drawn.</summary>
-    public static async Task<T> LoadAsync<T>(string key) where T : EngineObject
+    public static async Task<T> LoadAsync<T>(string key, CancellationToken token = default) where T : EngineObject
     {
-        if (!loaded.ContainsKey((SourceOf(typeof(T)).Kind, key))) await Wait.NextFrame();
+        if (!loaded.ContainsKey((SourceOf(typeof(T)).Kind, key))) await Wait.NextFrame(token);
         var asset = Load<T>(key);
         await Picture.WhenRead();
         return asset;

@@ -72,8 +72,8 @@ public sealed class ContentServer
     /// <summary>Bytes of this content that have arrived by now.</summary>
     public long BytesFetched(string label) => bytesFetched.GetValueOrDefault(label);
 
-    /// <summary>Fetches and mounts a pack; returns at once when it is here. Calls for the same pack share one download.</summary>
-    public Task Fetch(string label)
+    /// <summary>Fetches and mounts a pack; returns at once when it is here. Calls for the same pack share one download, which goes on when one of them is cancelled.</summary>
+    public Task Fetch(string label, CancellationToken token = default)
     {
         if (!packs.TryGetValue(label, out var pack)) throw new ContentException(label, "The server has no such pack");
         if (mountedLabels.Contains(label)) return Task.CompletedTask;
@@ -83,7 +83,7 @@ public sealed class ContentServer
             download = Fetch(pack);
             downloads[label] = download;
         }
-        return download;
+        return download.WaitAsync(token);
     }
 
     async Task Fetch(ContentPack pack)

@@ -160,12 +160,15 @@ public sealed class Painter : IDisposable
 
     /// <summary>Repeats the picture over the box, beginning at its lower left.</summary>
     /// <param name="tile">Size of one repetition in the object's coordinates.</param>
-    public void DrawTiled(Picture picture, Box box, Color tint, Vector2 tile)
+    public void DrawTiled(Picture picture, Box box, Color tint, Vector2 tile, Vector2 offset = default)
     {
         if (tint.A <= 0 || tile.X <= 0 || tile.Y <= 0) return;
         using var clipped = Clip(box);
-        for (float y = box.Bottom; y < box.Top; y += tile.Y)
-            for (float x = box.Left; x < box.Right; x += tile.X) Draw(picture, new Box(new Vector2(x, y), tile), tint);
+        var start = new Vector2(box.Left - Wrap(offset.X, tile.X), box.Bottom - Wrap(offset.Y, tile.Y));
+        for (float y = start.Y; y < box.Top; y += tile.Y)
+            for (float x = start.X; x < box.Right; x += tile.X) Draw(picture, new Box(new Vector2(x, y), tile), tint);
+
+        static float Wrap(float value, float length) => value - MathF.Floor(value / length) * length;
     }
 
     /// <summary>Draws triangles. Each vertex has its colour times the tint; a picture fills the triangles where one is given.</summary>
@@ -231,10 +234,10 @@ public sealed class Painter : IDisposable
     // ---- State ----
 
     /// <summary>Until the result is disposed, nothing outside the box is drawn.</summary>
-    public Undo Clip(Box box)
+    public Undo Clip(Box box, Corners corners = default)
     {
         int state = Canvas.SaveCount;
-        SaveAndClip(box, corners: default, inverted: false);
+        SaveAndClip(box, corners, inverted: false);
         return new Undo(this, state);
     }
 

@@ -65,6 +65,8 @@ public sealed class PictureSheet
 
     public Picture Page { get; }
 
+    public int Count => cells.Length;
+
     /// <summary>Place of a picture on the page, in the coordinates of a <see cref="Mesh"/>.</summary>
     public Box Cell(int index) => cells[index];
 

@@ -23,6 +23,8 @@ public sealed class TileMap : Renderer
         }
     } = Vector2.One;
 
+    public int Count => tiles.Count;
+
     /// <summary>Fills a cell, or empties it when there is no picture. The picture's pivot lies in the middle of the cell.</summary>
     /// <param name="pose">Turns, mirrors or moves the picture about the middle of its cell; see <see cref="Turned"/>.</param>
     public void Set(int x, int y, Picture? picture, Matrix3x2? pose = null, Color? tint = null)

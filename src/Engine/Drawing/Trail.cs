@@ -35,9 +35,12 @@ public sealed class Trail : Renderer
         {
             if (field == value) return;
             field = value;
-            if (value) Clear();
+            if (value && Object != null) Clear();
         }
     } = true;
+
+    /// <summary>True when nothing of the trail can be seen any more.</summary>
+    public bool IsGone => places.Count == 0;
 
     public void Clear()
     {
@@ -55,7 +58,7 @@ public sealed class Trail : Renderer
             Vector2 min = Emitting ? Object.Position : places.Peek().Place;
             Vector2 max = min;
             foreach (var (place, _) in places) (min, max) = (Vector2.Min(min, place), Vector2.Max(max, place));
-            return Box.Between(min, max).Grow(Width); // at a sharp bend the band reaches out by its whole width
+            return Box.Between(min, max).Grow(Width);
         }
     }
 
@@ -66,11 +69,8 @@ public sealed class Trail : Renderer
         double now = Engine.Time.Now;
         while (places.TryPeek(out var oldest) && oldest.Until <= now) places.Dequeue();
         var position = Object.Position;
-        if (!Emitting || latest is not { } from)
-        {
-            latest = position;
-            return;
-        }
+        if (!Emitting || latest == null) latest = position;
+        var from = latest.Value;
         if (Vector2.Distance(position, from) < Step) return;
         if (places.Count == 0) places.Enqueue((from, now + Time));
         places.Enqueue((position, now + Time));

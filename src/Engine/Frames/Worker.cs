@@ -5,19 +5,17 @@ public static class Worker
 {
     public static Task<T> Run<T>(Func<T> work) => MainThread.IsCurrent ? Await(Task.Run(work)) : Task.Run(work);
 
-    public static Task<T> Run<T>(Func<Task<T>> work) => MainThread.IsCurrent ? Await(Task.Run(work)) : Task.Run(work);
-
     public static Task Run(Action work) => Run(() =>
     {
         work();
         return true;
     });
 
-    /// <summary>Brings the outcome of work that is already under way back to the main thread. Work that has ended by now is returned as it is.</summary>
+    /// <summary>Brings the outcome of work that is already under way (a web request, a file) back to the main thread.</summary>
     public static Task<T> Collect<T>(Task<T> work) => work.IsCompleted || !MainThread.IsCurrent ? work : Await(work);
 
     /// <summary>
-    /// The result goes through the queue even when it is ready at once. So it doesn't depend on a thread's speed when the awaiting code goes on.
+    /// Results always go through the queue, even when they are ready at once. So it doesn't depend on a thread's speed when the awaiting code goes on.
     /// </summary>
     static Task<T> Await<T>(Task<T> work)
     {

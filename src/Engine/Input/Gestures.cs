@@ -22,16 +22,16 @@ public static class Gestures
     }
 
     /// <param name="frames">Number of frames in which the pointer moves.</param>
-    public static IEnumerable<int> Drag(Vector2 from, Vector2 to, int frames = 2)
+    public static IEnumerable<int> Drag(Vector2 from, Vector2 to, int frames = 2, int pointer = 0)
     {
-        Report(Stroke.Press, from);
+        Report(Stroke.Press, from, pointer);
         yield return 2;
         for (int i = 1; i <= frames; i++)
         {
-            Report(Stroke.Move, Vector2.Lerp(from, to, (float)i / frames));
+            Report(Stroke.Move, Vector2.Lerp(from, to, (float)i / frames), pointer);
             yield return 1;
         }
-        Report(Stroke.Release, to);
+        Report(Stroke.Release, to, pointer);
         yield return 2;
     }
 
@@ -42,7 +42,7 @@ public static class Gestures
         yield return 2;
     }
 
-    static void Report(Stroke stroke, Vector2 point, int pointer = 0)
+    static void Report(Stroke stroke, Vector2 point, int pointer)
     {
         if (Hand != null) Hand(stroke, point);
         else if (stroke == Stroke.Press) Input.Press(point, pointer);

@@ -188,7 +188,7 @@ partial class ParticleSystem
         {
             particlesDue--;
             // What is still due has been gained since this one was.
-            float moment = to - particlesDue / rate;
+            float moment = gained <= 0 ? to : to - particlesDue / rate;
             emitted += Emit(1, Along(moment), now - moment, tint: null);
         }
 

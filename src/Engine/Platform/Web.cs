@@ -41,8 +41,8 @@ public static class Web
     public static bool IsAddress(string text, [NotNullWhen(true)] out Uri? address) =>
         Uri.TryCreate(text, UriKind.Absolute, out address) && (address.Scheme == Uri.UriSchemeHttps || address.Scheme == Uri.UriSchemeHttp);
 
-    public static Task<byte[]> Get(Uri address, float timeoutSeconds = Patience, Action<long>? onProgress = null) =>
-        Send(new HttpRequestMessage(HttpMethod.Get, address), timeoutSeconds, onProgress: onProgress);
+    public static Task<byte[]> Get(Uri address, float timeoutSeconds = Patience, CancellationToken token = default, Action<long>? onProgress = null) =>
+        Send(new HttpRequestMessage(HttpMethod.Get, address), timeoutSeconds, token, onProgress);
 
     /// <summary>Sends the request and returns the whole body of a successful answer.</summary>
     /// <param name="onProgress">Called, on any thread, with the number of bytes that have arrived by now.</param>
@@ -51,7 +51,7 @@ public static class Web
     {
         // A request with headers may show a ticket or a key.
         var current = request.Headers.Any() && handler is SocketsHttpHandler ? directClient : client;
-        return Worker.Run(async () =>
+        return Worker.Collect(Task.Run(async () =>
         {
             using var limit = CancellationTokenSource.CreateLinkedTokenSource(token);
             RenewLimit();
@@ -77,7 +77,7 @@ public static class Web
             }
 
             void RenewLimit() => limit.CancelAfter(TimeSpan.FromSeconds(timeoutSeconds));
-        });
+        }, CancellationToken.None));
     }
 
     static async Task<byte[]> Read(HttpContent content, Action<long>? onProgress, CancellationToken token)

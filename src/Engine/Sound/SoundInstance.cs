@@ -21,7 +21,6 @@ public sealed class SoundInstance
     float currentVolume, pan, fade = 1, fadeStep, secondsWaited, duckGain = 1, crowdGain = 1;
     double time;
     string? loggedPart;
-    bool isReleased;
 
     internal SoundInstance(SoundEvent definition, ParameterValue[] values) => (Event, this.values) = (definition, values);
 
@@ -49,27 +48,30 @@ public sealed class SoundInstance
     /// <summary>The object from which the sound comes, wherever it moves.</summary>
     public SceneObject? Follows { get; set; }
 
+    public bool IsReleased { get; private set; }
+
     /// <summary>Begins, or begins anew.</summary>
     public SoundResult Start()
     {
-        if (isReleased && state == SoundState.Stopped) return SoundResult.Released;
+        if (IsReleased && state == SoundState.Stopped) return SoundResult.Released;
         Sounds.Start(this);
         return SoundResult.Ok;
     }
 
     /// <param name="softly">True to let it fade out (<see cref="SoundEvent.FadeOut"/>), false to end it at once.</param>
-    public void Stop(bool softly = true)
+    public SoundResult Stop(bool softly = true)
     {
         lock (Sounds.Gate) // it may be ending by itself just now
         {
-            if (state == SoundState.Stopped) return;
+            if (state == SoundState.Stopped) return SoundResult.Ok;
             fadeStep = 1 / MathF.Max(ShortestFade, softly ? Event.FadeOut : 0);
             state = softly ? SoundState.Stopping : SoundState.Stopped;
         }
+        return SoundResult.Ok;
     }
 
     /// <summary>Says that nobody will start it again. What still plays goes on to its end.</summary>
-    public void Release() => isReleased = true;
+    public void Release() => IsReleased = true;
 
     public SoundResult Set(string parameter, float value) => Sounds.Set(values, parameter, value);
 
@@ -123,7 +125,7 @@ public sealed class SoundInstance
     /// <summary>Follows the game's objects and parameters; called once a frame.</summary>
     internal void Step()
     {
-        source!.Step();
+        source?.Step();
         if (Sounds.IsLogged && Part != loggedPart)
         {
             loggedPart = Part;
@@ -137,9 +139,10 @@ public sealed class SoundInstance
     /// <param name="ownLeft">Memory for the sound alone; so is <paramref name="ownRight"/>.</param>
     internal bool Advance(Span<float> busLeft, Span<float> busRight, Span<float> ownLeft, Span<float> ownRight, int frames)
     {
+        bool isSilent = busLeft.IsEmpty;
         bool isHeld = IsHeld;
-        if (isHeld && (busLeft.IsEmpty || currentVolume == 0)) return true;
-        if (Sounds.IsLive && !source!.IsReady) return KeepWaiting(frames);
+        if (isHeld && (isSilent || currentVolume == 0)) return true;
+        if (!isSilent && Sounds.IsLive && !source!.IsReady) return KeepWaiting(frames);
 
         ownLeft.Clear();
         ownRight.Clear();

@@ -132,7 +132,7 @@ public static class Sounds
     // ---- Buses and banks ----
 
     /// <summary>Renders all sounds of a folder below <c>content/sound</c> in the background. Each call needs a later <see cref="UnloadBank"/>.</summary>
-    public static void LoadBank(string name)
+    public static SoundBank LoadBank(string name)
     {
         if (!banks.TryGetValue(name, out var bank))
         {
@@ -140,6 +140,7 @@ public static class Sounds
             banks[name] = bank;
         }
         bank.Load();
+        return bank;
     }
 
     public static void UnloadBank(string name)
@@ -148,7 +149,7 @@ public static class Sounds
     }
 
     /// <summary>True while a bank is not ready yet.</summary>
-    public static bool IsLoading => banks.Values.Any(bank => bank.IsLoading);
+    public static bool IsLoading => banks.Values.Any(bank => bank.State == BankState.Loading);
 
     // ---- Where the sound goes ----
 

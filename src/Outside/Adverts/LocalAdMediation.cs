@@ -15,7 +15,7 @@ public sealed class LocalAdMediation : IAdMediation
     MediationSettings? settings;
     AdReport? lastReport;
 
-    public static IAdMediation Current { get; set; } = null!;
+    public static IAdMediation Current { get; set; } = new LocalAdMediation();
 
     /// <summary>Plays the clip until the player closes it; true when it was watched to its end.</summary>
     public static Func<Task<bool>>? Clip { get; set; }

@@ -7,23 +7,21 @@ sealed class OrderBook
 {
     readonly string file = DataFolder.File("orders.json");
 
-    public IReadOnlyList<StoreOrder> Open
-    {
-        get => field ??= [.. DataFolder.Read(file, json => JsonSerializer.Deserialize<List<StoreOrder?>>(json))?.OfType<StoreOrder>() ?? []];
-        private set
-        {
-            DataFolder.Write(file, JsonSerializer.SerializeToUtf8Bytes(value));
-            field = value;
-        }
-    }
+    public IReadOnlyList<StoreOrder> Open => Orders;
+
+    List<StoreOrder> Orders => field ??= [.. DataFolder.Read(file, json => JsonSerializer.Deserialize<List<StoreOrder?>>(json))?.OfType<StoreOrder>() ?? []];
 
     public void Add(StoreOrder order)
     {
-        if (!Open.Contains(order)) Open = [.. Open, order];
+        if (Orders.Contains(order)) return;
+        Write([.. Orders, order]);
+        Orders.Add(order);
     }
 
     public void Remove(StoreOrder order)
     {
-        if (Open.Contains(order)) Open = [.. Open.Where(open => open != order)];
+        if (Orders.Remove(order)) Write(Orders);
     }
+
+    void Write(List<StoreOrder> orders) => DataFolder.Write(file, JsonSerializer.SerializeToUtf8Bytes(orders));
 }

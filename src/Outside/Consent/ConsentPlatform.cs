@@ -7,7 +7,7 @@ public sealed class ConsentPlatform : IConsentPlatform
     const float SecondsToAnswer = 8;
     const int NoAnswer = 2, FormIsOpen = 3; // error codes
 
-    public static IConsentPlatform Current { get; set; } = null!;
+    public static IConsentPlatform Current { get; set; } = new ConsentPlatform();
 
     /// <summary>Shows the form with the choice so far, and gives the new one.</summary>
     public static Func<ConsentChoice, Task<ConsentChoice>>? Form { get; set; }

@@ -79,7 +79,7 @@ public sealed class EmbeddedBackend(string folder, Title title) : HttpMessageHan
     /// <summary>Requests that have arrived are still carried out.</summary>
     protected override void Dispose(bool disposing)
     {
-        if (disposing) Await(After(Close));
+        if (disposing) After(Close).Wait();
         base.Dispose(disposing);
     }
 

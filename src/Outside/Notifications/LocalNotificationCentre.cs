@@ -17,7 +17,7 @@ public sealed class LocalNotificationCentre : INotificationCentre
     /// <summary>Null when nothing is shown outside the game.</summary>
     public static Desktop? Desktop { get; set; }
 
-    public static LocalNotificationCentre Current { get; private set; } = null!;
+    public static LocalNotificationCentre Current { get; private set; } = new();
 
     public bool IsChannelEnabled => !Preferences.Has(RefusedKey);
 

@@ -94,6 +94,7 @@ public class RendererTests : DrawingTest
         runner.LocalPosition = new Vector2(4, 0);
         Assert.Equal("red white", Look((-1, 0), (2, 0)));
         Step(60);
+        Assert.True(trail.IsGone);
         Assert.Equal("white", Look((-3, 0)));
     }
 

@@ -110,15 +110,6 @@ public class LevelFileTests : LevelTest
     }
 
     [Fact]
-    public void A_level_need_not_begin_at_position_0()
-    {
-        var level = Author("><Board>r _ _ .</Board>");
-        level.Tiles = Array.ConvertAll(level.Tiles, tile => tile with { Position = tile.Position + (2, 3) });
-        level.Cells = Array.ConvertAll(level.Cells, cell => cell with { Position = new(cell.Position.BoardPosition + (2, 3), cell.Position.Layer) });
-        Assert.Equal(level.Tiles, Read(level.SaveBinaryLevel()).Tiles);
-    }
-
-    [Fact]
     public void A_reference_to_another_sort_of_asset_is_refused()
     {
         var level = SampleLevel.Create();

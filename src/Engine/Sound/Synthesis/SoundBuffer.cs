@@ -49,9 +49,9 @@ readonly ref struct SoundBuffer(int frames)
     }
 
     /// <summary>Fades out the last milliseconds, so that the end doesn't click.</summary>
-    public void CloseEnd()
+    public void CloseEnd(float seconds = .012f)
     {
-        int length = Math.Min(Frames, ToFrames(.012f));
+        int length = Math.Min(Frames, ToFrames(seconds));
         for (int i = 1; i <= length; i++)
         {
             float gain = (i - 1f) / length;

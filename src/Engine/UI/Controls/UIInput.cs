@@ -246,7 +246,7 @@ public sealed class UIInput : UIControl, IPointerDrag, IFocus, ISubmit, ICancel
         if (characters.Length == 0)
             return Label.Align switch
             {
-                TextAlign.Left => Label.Object.Rect!.Area.Left,
+                TextAlign.Left => Label.Bounds.Left,
                 TextAlign.Right => Label.Object.Rect!.Area.Right,
                 _ => Label.Object.Rect!.Area.Center.X,
             };

@@ -51,14 +51,12 @@ public sealed partial class UILocLabelTextMesh : UILocLabelBase
     protected override void SetTextContent(string text, bool shouldRenderRightToLeft)
     {
         if (!LocaliseText) return;
-        bool hadEffects = textEffects.Count > 0;
         string parsed = ParseTextEffects(text);
         string shown = ForceUpperCase ? UpperCaseOutsideTags(parsed) : parsed;
-        // Where there are or were effects, the same letters are shown anew, so that nothing is left of the old effects.
-        if (!hadEffects && parsed == text && shown == TextMesh.Text) return;
+        if (parsed == text && shown == TextMesh.Text) return;
         TextMesh.Text = shown;
         TextMesh.RightToLeft = shouldRenderRightToLeft;
-        ShowFullTextFadeIn(); // also while the text fades in: the caller then begins that anew
+        if (TextState == TextStates.AllTextShown) ShowFullTextFadeIn();
     }
 
     protected override void ForceTextExpansion() => (TextMesh.Wraps, TextMesh.Overflow) = (true, TextOverflow.Overflow);

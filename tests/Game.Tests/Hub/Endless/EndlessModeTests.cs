@@ -76,7 +76,6 @@ public class EndlessModeTests : LevelFlowTest
     public void A_leaderboard_that_cannot_be_read_neither_stops_the_start_nor_ends_the_week()
     {
         Join();
-        PNL_EndlessModeLeaderboard.LastSeenRank = 10;
         OutsideWorld.Fail(Fault.Refused, on: "GetLeaderboard", times: 3);
         Restart();
         StepUntilIdle();

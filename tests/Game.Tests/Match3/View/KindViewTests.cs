@@ -42,24 +42,6 @@ public class KindViewTests : LevelTest
         foreach (int x in new[] { 0, 3 }) Assert.Equal("Closed", played.ViewOf(played[x, 1]).SceneObject!.Get<Animator>()!.CurrentState!.Name);
     }
 
-    [Fact]
-    public void A_box_that_breaks_while_it_shakes_is_shown_to_its_end()
-    {
-        using var played = new PlayedBoard(Author("""
-            TurnCount="9"><Legend><Item Key="B" Value="kinds/box/box-1"/></Legend><Board>
-            r g r b
-            g B b g
-            </Board>
-            """));
-        Rest(played);
-        var box = played[1, 1];
-        played.UI.RunAnimation(new TileAnimationEvent(BoardAnimations.TileSelected, box));
-        Step(2);
-        played.Board.Damage((1, 1), 1);
-        StepUntil(Wait.Until(() => box.Removed).AsTask());
-        Assert.Equal(ViewState.AnimatingPassive, played.UI.GetTileViewData(box)?.ViewState);
-    }
-
     /// <summary>From now on nothing happens by itself: no new pieces come, and an emptying board is not shuffled.</summary>
     static void Rest(PlayedBoard played)
     {

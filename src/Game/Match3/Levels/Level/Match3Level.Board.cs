@@ -85,7 +85,7 @@ public sealed partial class Match3Level
     BoardState TryOutPieces()
     {
         var board = CreateBoard(new HiddenBoardView(), seed: 1, copiedGoals: []);
-        foreach (var entry in Tiles)
+        foreach (var entry in AllTiles())
         {
             var position = LevelToBoardPos(entry.Position);
             if (board.Tiles[position] is { } tile && tile.Size != BoardSize.One && !HasItsPlaces(tile, board))

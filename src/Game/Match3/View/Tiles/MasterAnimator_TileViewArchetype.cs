@@ -13,7 +13,7 @@ public class MasterAnimator_TileViewArchetype : Template_TileViewArchetype<Tile,
     {
         base.OnTileCreated(tile, tileView, boardController);
         if (!tileView.SceneObject.Exists()) return;
-        var animator = tileView.SceneObject.GetBelow<Animator>() ?? throw new InvalidOperationException("Failed to find ring box animator!"); // whatever tile it is
+        var animator = tileView.SceneObject.GetBelow<Animator>() ?? throw new InvalidOperationException("Failed to find ring box animator!");
         tileView.Animator = animator;
         animator.BeginAtHealth(tile.Health);
         // Animators run at slightly different speeds, so that equal things that break together do not move as one.
@@ -39,8 +39,8 @@ public class MasterAnimator_TileViewArchetype : Template_TileViewArchetype<Tile,
     {
         if (tileView.Destroyed) return;
         tileView.Destroyed = true;
-        tileView.EndCurrentAnimation(forceKillTween: false);
         tileView.ViewState = ViewState.AnimatingPassive;
+        tileView.EndCurrentAnimation(forceKillTween: false);
         animator.SetHealth(0);
         try
         {

@@ -28,7 +28,7 @@ public sealed class PNL_EndlessModeLeaderboard : UIPanel_HubPopup
     static EndlessModeService Endless => Service.Get<EndlessModeService>();
 
     /// <summary>True when the player has climbed into the places with a prize since the last look.</summary>
-    public static bool ShouldAutoOpen() => Endless.LeaderboardPlacement is >= 0 and < RewardedPlaces && LastSeenRank >= RewardedPlaces;
+    public static bool ShouldAutoOpen() => Endless.LeaderboardPlacement < RewardedPlaces && LastSeenRank >= RewardedPlaces;
 
     /// <summary>
     /// The list as it is shown: the player stands ahead of others with the same score. If their place is on the list but the answer lacks them, they
