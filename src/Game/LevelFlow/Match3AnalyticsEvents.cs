@@ -43,7 +43,7 @@ public static class Match3AnalyticsEvents
             [match3LevelType] = string.Join(',', kinds.DefaultIfEmpty("unknown")),
             [match3LevelAttemptID] = match3.SessionID,
             [match3IsEndless] = IsEndless,
-            [match3EndlessIndex] = -1, // the endless mode replaces these two below
+            [match3EndlessIndex] = -1, // in an endless level, this and the next value are replaced below
             [match3EndlessRealLevelIndex] = -1,
             [match3EndlessDifficulty] = level.EndlessModeLevelChainDifficulty.ToString(),
             [lossAversionStreak] = match3.Match3Api.PlayerData.CurrentStreak,

@@ -34,7 +34,7 @@ public sealed class Glove_BoosterArchetype : BoosterArchetype
         LetGo();
         EventManager.Listen<TileSwapAttemptedEVent>(OnTileSwapAttemptedEvent);
         if (Match3.BoardUI is not { } boardUI) return;
-        // After a continue the board is the same as before. Unlike the bus, it would call a listener twice.
+        // After a continue the board still has these listeners, and would call them twice.
         boardUI.OnTileForceSwap.Remove(BoardUIOnOnTileForceSwap);
         boardUI.OnTileForceSwap.Add(BoardUIOnOnTileForceSwap);
         boardUI.MoveMade -= OnMoveMade;

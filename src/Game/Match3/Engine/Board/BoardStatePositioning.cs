@@ -135,8 +135,8 @@ public sealed partial class BoardStatePositioning
     }
 
     /// <summary>
-    /// The corners of the active section. Its border is its first row and column, which no rule includes so far. <paramref name="max"/> may lie one beyond the
-    /// board, so walks over positions take <see cref="BoardState.PlayArea"/> instead.
+    /// The corners of the active section. Its border is its first row and column. <paramref name="max"/> may lie one beyond the board, so walks over positions
+    /// take <see cref="BoardState.PlayArea"/> instead.
     /// </summary>
     public void GetActiveSectionBounds(bool includeBorder, out BoardPosition min, out BoardPosition max)
     {

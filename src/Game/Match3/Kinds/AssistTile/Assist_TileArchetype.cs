@@ -79,7 +79,7 @@ public class Assist_TileArchetype : TileArchetype<Assist_Tile>
         {
             aimedAt?.Hold(flight, TileHold.InPlace | TileHold.NoMatch);
             await tile.RunAnimationAsync(new(AssistTileTarget, tile, TargetPos: target.TargetPos), null, board);
-            aimedAt?.Release(flight); // another helper takes no charge while it is frozen
+            aimedAt?.Release(flight); // before the hit, because a frozen helper takes no charge
             board.Damage(target.TargetPos, 1);
         }
         finally

@@ -15,7 +15,7 @@ public abstract class Match3AssetLoader : Match3AssetImporter
 
     public virtual void Initialize() { }
 
-    /// <summary>Returns null when the asset is no <typeparamref name="T"/>, and null or an error when there is none. A permanent asset stays loaded.</summary>
+    /// <summary>Returns null when there is no such <typeparamref name="T"/>. For an unknown id it may throw instead. A permanent asset stays loaded.</summary>
     public abstract Task<T?> LoadAsset<T>(string assetID, bool permanent = false) where T : Asset;
 
     public abstract void UnloadAsset(string assetID);

@@ -77,8 +77,8 @@ public sealed class AutoplayService : IService
     }
 
     /// <summary>
-    /// Fills the purse and sets the level, which only developers may do. A player above <see cref="StartLevel"/> is set back to it once, be it after
-    /// their first win; returns whether that is still to come.
+    /// Fills the purse and sets the level, which only developers may do. A player above <see cref="StartLevel"/> is set back to it once, even when
+    /// a win has just brought them there. Returns whether that is still to come.
     /// </summary>
     async Task<bool> PrepareNextLevel(bool isSetBackDue)
     {

@@ -202,7 +202,7 @@ public sealed partial class BoardUI
             Select(null, wasSwap: true);
             return;
         }
-        // Any piece takes a tap. Where nothing comes of it, the next hint at least comes later.
+        // A tap without effect still puts off the next hint.
         if (!isNoTap) pendingTap = cell;
         Select(!hasTap && cell != SelectedCell && CanBePlayed(cell) ? cell : null);
     }

@@ -33,7 +33,7 @@ public sealed partial class BoardUI
 
     public CellViewData? GetCellViewData(Cell? cell) => cellViews.TryFind(cell, out var view) ? view.ViewData : null;
 
-    /// <summary>Makes the tile's view, in place of an earlier one; the game itself calls it only for tiles without a view.</summary>
+    /// <summary>Makes the tile's view, in place of an earlier one.</summary>
     public ActiveTileView CreateTileView(Tile tile)
     {
         var kind = tile.TileArchetype;

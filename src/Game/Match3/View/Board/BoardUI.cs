@@ -41,7 +41,7 @@ public sealed partial class BoardUI
     /// <summary>The parent object of all views. One unit is one cell.</summary>
     public SceneObject BoardContainer { get; }
 
-    /// <summary>Factories of the pieces that tools may put on the board. No tool does so yet.</summary>
+    /// <summary>Factories of the pieces that tools may put on the board.</summary>
     public IReadOnlyList<BaseFactory> DebugSwapTileFactories { get; }
 
     /// <summary>The goals on the screen; null while no screen shows any.</summary>

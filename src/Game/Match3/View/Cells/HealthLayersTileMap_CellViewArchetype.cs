@@ -1,6 +1,6 @@
 namespace Lumavale.Match3.View;
 
-/// <summary>A pile of pictures: each lost point of health takes one away. A health without a layer of its own shows none.</summary>
+/// <summary>A pile of pictures: each lost point of health takes one away. If no layer has exactly the cell's health, none is shown.</summary>
 public class HealthLayersTileMap_CellViewArchetype : BaseTileMap_CellViewArchetype<Cell, CellViewData>
 {
     TileMap[] tilemaps = [];

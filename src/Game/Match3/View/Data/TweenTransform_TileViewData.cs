@@ -28,7 +28,7 @@ public class TweenTransform_TileViewData : TileViewData
     /// <summary>True when position or scale have changed since <see cref="Transform"/> was set.</summary>
     public bool TransformChanged { get; set; }
 
-    /// <summary>Position and scale in one, as of the last frame. Nobody reads it.</summary>
+    /// <summary>Position and scale in one, as of the last frame.</summary>
     public Matrix3x2 Transform { get; set; } = Matrix3x2.Identity;
 
     // ---- Tweens and pulses ----

@@ -91,7 +91,7 @@ public sealed partial class Match3EffectsService
         goals.IncrementGoal(goalTarget);
     }
 
-    /// <summary>Changes the number of the piece's goal at once, before the piece begins to go. No kind asks for that yet.</summary>
+    /// <summary>Changes the number of the piece's goal at once, before the piece begins to go.</summary>
     public void IncrementGoalUIWithoutFlyout(Tile tile) => Board?.CountWithoutFlyout(tile);
 
     /// <inheritdoc cref="IncrementGoalUIWithoutFlyout(Tile)"/>

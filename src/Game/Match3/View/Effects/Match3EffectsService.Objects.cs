@@ -60,7 +60,7 @@ public sealed partial class Match3EffectsService
         }
     }
 
-    /// <summary>Marks a piece that is about to be replaced, with its outline on. No kind does so yet.</summary>
+    /// <summary>Marks a piece that is about to be replaced, with its outline on.</summary>
     public async Task ShowDiscoBallReplaceMarker(BoardPosition position, float time, CancellationToken cancellationToken)
     {
         if (!HasBoard || discoBallReplaceRecycler == null) return;

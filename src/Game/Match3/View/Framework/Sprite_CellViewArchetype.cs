@@ -21,7 +21,6 @@ public abstract class Sprite_CellViewArchetype<CellType, CellViewType> : CellVie
     protected override Task RunCellAnimation(
         CellAnimationEvent request, CellType cell, CellViewType cellView, BoardController boardController, CancellationToken cancellationToken)
     {
-        // No kind that looks like this is collected yet.
         if (request.AnimType == BoardAnimations.CellCollected) EventManager.Fire(this, new CellCollectedEvent());
         if (request.AnimType != BoardAnimations.CellDestroyed || !VanishesAtOnce) return Task.CompletedTask;
         cellView.ViewState = ViewState.AtRest;
