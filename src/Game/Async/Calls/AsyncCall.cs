@@ -225,7 +225,7 @@ public static class AsyncCall
     {
         null => null,
         _ when DataFolder.IsFull(error) => diskFullMessage,
-        _ when DataFolder.IsLocked(error) => contentLockedMessage, // a download can't be written; the backend explains by itself when it can't save
+        _ when DataFolder.IsLocked(error) => contentLockedMessage, // a download can't be written; unsaved progress has its own explanation
         _ => (error as IExplainedError)?.Explanation,
     };
 

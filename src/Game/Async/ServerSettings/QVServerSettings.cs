@@ -2,7 +2,7 @@ namespace Lumavale.Async;
 
 /// <summary>
 /// Settings that the server can change: the authored ones count until the player has signed in, then the server's document is written
-/// over them. Names are those of that document. Some are read by nothing, such as <see cref="MaxMatch3Level"/>.
+/// over them. Names are those of that document. Some settings have no effect, such as <see cref="MaxMatch3Level"/>.
 /// </summary>
 public sealed class QVServerSettings : Asset
 {

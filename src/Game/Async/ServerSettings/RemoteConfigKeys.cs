@@ -11,6 +11,5 @@ public static class RemoteConfigKeys
         PriceSegmentation = "lto_price_segmentation_enabled",
         PriceModifier = "sc_purchasable_price_modifier_index";
 
-    /// <summary>In spite of its name, it holds only this one key.</summary>
     public static IReadOnlyList<string> AllRemoteConfigKeys { get; } = [SplitTestName];
 }

@@ -150,7 +150,7 @@ public sealed class RaceEventAIBehaviours
     public List<LeaderboardEntry> GetLeaderboard()
     {
         int points = raceEvent.Data.RacePoints;
-        // The time was saved with the player's last gain, and there is none after the one that reaches the goal.
+        // The saved time is that of the player's last gain. At the goal, that is the arrival.
         List<LeaderboardEntry> entries = [new(Player, points, points >= raceEvent.CurrentGoal ? savedAIScores.savedTime : long.MaxValue)];
         for (int i = 0; i < aiCount; i++)
         {

@@ -79,7 +79,7 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
             if (HasWonEvent) return EventStates.Claim;
             if (MinutesLeft < 0) return EventStates.Finished;
             if (!HasAIWonEvent) return EventStates.Active;
-            return isLate ? EventStates.Finished : EventStates.Claim; // also stands for a lost race that another can follow
+            return isLate ? EventStates.Finished : EventStates.Claim; // Claim also stands for a lost race that another can follow
         }
     }
 
@@ -154,7 +154,7 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
 
     public override void UpdateFromSchedule(RaceEventSchedule schedule)
     {
-        // The colour belongs to the theme so far; that of a new theme comes with the next call.
+        // The theme changes only below, so the colour of a new one comes with the next call.
         if (CurrentThemeInfo is { } theme) Data.RequiredColour = theme.RequiredColour;
         base.UpdateFromSchedule(schedule);
     }

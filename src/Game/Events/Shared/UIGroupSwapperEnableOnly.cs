@@ -5,7 +5,7 @@ namespace Lumavale.Events;
 /// <summary>Shows the objects of the groups that are selected and that the player's level allows. It never hides anything.</summary>
 public sealed class UIGroupSwapperEnableOnly : BaseUIGroupSwapper
 {
-    /// <summary>True to show the first group's objects, if the player's level allows them, when no group applies.</summary>
+    /// <summary>True to show the first group's objects when no group applies. The player's level must allow them, too.</summary>
     public bool showFirstElementLocked;
     public SwapGroup[] swapGroups = [];
 

@@ -1,4 +1,4 @@
 namespace Lumavale.Framework;
 
-/// <summary>A bundle of the store was bought. <see cref="BonusCurrencyClaimed"/> is always false.</summary>
+/// <summary>A bundle of the store was bought.</summary>
 public readonly record struct PlayFabItemIAPPurchasedEvent(string ProductId, bool BonusCurrencyClaimed);

@@ -72,7 +72,7 @@ public sealed class StateMachine(
         return AddTransition(state, next, null, onTransition, transitionName);
     }
 
-    /// <param name="isEventTriggeredTransition">True when only a change with <c>eventTrigger</c> can follow it. A tick still takes it by its condition.</param>
+    /// <param name="isEventTriggeredTransition">True when a change by name needs <c>eventTrigger</c> to follow it. A tick needs only its condition.</param>
     public StateMachine AddTransition(
         BaseState from, BaseState to, Func<bool>? condition = null, Action? onTransition = null, string? name = null,
         bool isEventTriggeredTransition = false) =>

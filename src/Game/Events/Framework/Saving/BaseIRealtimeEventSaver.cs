@@ -50,7 +50,7 @@ public abstract class BaseIRealtimeEventSaver
         }
     }
 
-    /// <summary>Name of a member to which the stored record gives null, though it mustn't; null when there is none.</summary>
+    /// <summary>Name of a member that mustn't be null but is null in the stored record; null when there is no such member.</summary>
     static string? EmptiedMember(EventPlayerData record, EventPlayerData fresh) =>
         JsonHelper.Options.GetTypeInfo(record.GetType()).Properties
             .FirstOrDefault(member => member is { Get: { } get, IsSetNullable: false } && get(record) == null && get(fresh) != null)?.Name;

@@ -44,7 +44,7 @@ static class OfferCues
     }
 }
 
-// Those without an ending belong to Halloween.
+// The events without a suffix belong to Halloween.
 
 public readonly record struct EndlessOffer_ClickLockedReward_Generic;
 public readonly record struct EndlessOffer_ClickLockedReward;
