@@ -7,7 +7,7 @@ using Lumavale.Services;
 
 namespace Lumavale.Debugging;
 
-// Adverts, and the segment by which the store chooses its offers. Its two numbers are read from the player's record only once.
+// Adverts, and the segment by which the store chooses its offers. The segment's two numbers are read from the player's record only once.
 public sealed partial class DebugOptions
 {
     const string Ads = "ADs", Segments = "Store Segments";

@@ -30,13 +30,13 @@ public sealed class ParticleSystemHaptics : Component
             float rate = fireworkParticles.Rate.Constant;
             if (rate > 0)
             {
-                // As many as a second's rockets have sparks, spread over the whole effect.
+                // One vibration for each spark of a second's rockets, spread over the whole effect.
                 totalEmissionsRemaining = (int)(rate / rocketsPerSpark);
                 fireworkInterval = fireworkParticles.Duration * rocketsPerSpark / rate;
             }
             else
             {
-                // Rockets that rise all at once are felt one by one, and further apart the more there are.
+                // Rockets that rise all at once are felt only if they are at least as many as their sparks.
                 totalEmissionsRemaining = (int)rocketsPerSpark;
                 fireworkInterval = totalEmissionsRemaining / fireworkParticles.Duration;
             }

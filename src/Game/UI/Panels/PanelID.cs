@@ -1,8 +1,7 @@
 namespace Lumavale.UI;
 
 /// <summary>
-/// The id of a panel. Null, an empty text and a blank one all mean no panel, so <c>==</c> and <see cref="Equals(object)"/> take them for equal. But sets and
-/// dictionaries, which ask <see cref="Equals(PanelID)"/> and the hash code, keep each as it was written.
+/// The id of a panel. Null, an empty text and a blank one all mean no panel, and are equal for <c>==</c>. Sets and dictionaries tell them apart.
 /// </summary>
 public readonly struct PanelID(string? _id) : IEquatable<PanelID>, IComparable<PanelID>
 {

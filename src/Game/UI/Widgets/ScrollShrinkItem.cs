@@ -10,7 +10,7 @@ public sealed class ScrollShrinkItem : Component
     /// <summary>Gets the scale in its parameter "Scale". Null to scale the object itself.</summary>
     public Animator? anim;
 
-    /// <summary>For other code. <see cref="ScrollShrink"/> always scales the object itself.</summary>
+    /// <summary><see cref="ScrollShrink"/> doesn't call this: it always scales the object itself.</summary>
     public void SetScale(float scale)
     {
         if (!Object.ActiveSelf) return;

@@ -99,7 +99,7 @@ public static partial class FSM_HubWorld
         using var inputBlock = UIEvents.Block();
         uiPanelService.Show(UIPanelIds.HubWorld);
         uiPanelService.Show(UIPanelIds.HubNavBar);
-        hubWorldPanel.SetInteractable(false); // closing has switched it on again
+        hubWorldPanel.SetInteractable(false); // hiding the panel has switched it on again
         hubWorldPanel.SetTaskButtonEnabled(true);
         hubWorldPanel.SetNewCoupleButtonEnabled(false);
         hubWorldPanel.SetComingSoonButtonEnabled(false);

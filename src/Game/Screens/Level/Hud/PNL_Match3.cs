@@ -66,7 +66,7 @@ public sealed class PNL_Match3 : PNL_BaseMatch3Panel, ILevelScreen
 
     public SceneObject TurnsRemainingTransform => TurnsRemaining.Object;
 
-    /// <summary>Completes when the hub has finished entering its present state. So far nothing has to wait for that.</summary>
+    /// <summary>Completes when the hub has finished entering its present state.</summary>
     public static Task WaitForEnterMainMenu() =>
         GameFSM.FSM.CurrentState is StateMachine { CurrentState: AsyncState state } ? state.OnEnterAsyncTask : Task.CompletedTask;
 

@@ -195,7 +195,7 @@ public sealed class PNL_EORLose : PNL_BaseM3LoseProgressPanel
 
     void OnAdWatched()
     {
-        Preferences.Set(LevelAdCountKey, AdsOnThisLevel + 1); // first, because the old count belongs to the stored level
+        Preferences.Set(LevelAdCountKey, AdsOnThisLevel + 1); // must come first, because AdsOnThisLevel reads the stored level
         Preferences.Set(LastAdLevelKey, PlayerData.CurrentMatch3Level);
         ContinueLevel(AdMoves, () => Match3.ContinueLevel_Ad(AdMoves)).Forget(Name);
     }

@@ -62,7 +62,7 @@ public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
         await UI_NextLevel();
     }
 
-    /// <summary>For a card with a button of its own in the endless mode, which the present one doesn't have.</summary>
+    /// <summary>For a card with a separate button in the endless mode. The present card has none.</summary>
     public Task UI_EndlessContinuePressed() => UI_NextLevel();
 
     public async Task UI_NextLevel()

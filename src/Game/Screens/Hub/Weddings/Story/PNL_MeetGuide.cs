@@ -15,7 +15,7 @@ public sealed class PNL_MeetGuide : UIPanel
             ?? throw new InvalidOperationException("Has not finished loading environment and tried to invoke the new couple narrative.");
         ReportButton("Continue", "FTUE");
         await WeddingStory.Tell(venue.CoupleMeetNarrative, showBackground: true, StartLevel);
-        if (!FSM_Match3.InMatch3) await StartLevel(); // there was no dialogue to do so at its end
+        if (!FSM_Match3.InMatch3) await StartLevel(); // without a dialogue, Tell doesn't call it
     }
 
     static Task StartLevel()
