@@ -25,7 +25,7 @@ public sealed partial class LocManager
         }
         set
         {
-            // Nobody can have chosen another language before the first read.
+            // A language that is set before the first read is not the player's choice.
             bool hasChanged = currentLanguage != null && currentLanguage != value;
             currentLanguage = value;
             if (hasChanged) StoreLanguage();

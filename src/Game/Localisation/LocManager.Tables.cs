@@ -8,7 +8,7 @@ public sealed partial class LocManager
     /// <summary>Number of tables that are built into the game.</summary>
     public const int LocTablesCount = 1;
 
-    /// <summary>Names of the tables that are built into the game: one holds all authored texts, see <see cref="StringTableFiles"/>.</summary>
+    /// <summary>Names of the tables that are built into the game. The only one holds all authored texts, see <see cref="StringTableFiles"/>.</summary>
     public static readonly IReadOnlyList<string> LocDocs = ["Loc_Strings"];
 
     /// <summary>Index of each language's cell in a row. The table that was read last sets it for all tables.</summary>

@@ -54,8 +54,8 @@ public sealed class RandomStream
     public void Shuffle<T>(Span<T> items)
     {
         Span<long> keys = items.Length <= 256 ? stackalloc long[items.Length] : new long[items.Length];
-        // The upper half of a key is the drawn number, whose bits are in the same order as the numbers themselves. The lower half is the item's place, so that
-        // items with equal numbers keep their order.
+        // The upper half of a key is the drawn number, whose bits sort like the number itself. The lower half is the item's place, so that items with equal
+        // numbers keep their order.
         for (int i = 0; i < keys.Length; i++) keys[i] = (long)BitConverter.SingleToInt32Bits(NextFloat()) << 32 | (uint)i;
         keys.Sort(items);
     }

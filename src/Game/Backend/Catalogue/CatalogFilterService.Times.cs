@@ -36,7 +36,8 @@ public sealed partial class CatalogFilterService
     {
         if (itemID == null) return default;
         var times = itemExtraData.GetValueOrDefault(itemID) ?? new();
-        // Both are negated, because every comparison with a missing time is false. The first view of an item without any times counts from the next call on.
+        // Both are negated, because every comparison with a missing time is false.
+        // If the item has no times yet, this view counts from the next call on.
         if (startViewTimer && !(Now >= times.ExpiryTime) && !(Now <= times.AvailableTime)) RecordViewedItem(itemID);
         if (ServerService.GetCatalogItem(itemID) is not { } item) return default;
         if (times.FirstViewedTime is { } seen && item.CustomData.GetValueOrDefault("duration") is JsonValue value && value.TryGetValue(out int seconds))

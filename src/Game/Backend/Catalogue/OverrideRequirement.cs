@@ -14,7 +14,7 @@ namespace Lumavale.Backend;
 /// <param name="RequirementID">The prefix; empty for a condition that never holds.</param>
 /// <param name="Lhs">The prefix's parameter.</param>
 /// <param name="Rhs">The value to compare with.</param>
-/// <param name="LhsModulo">When it is set, the player's number is compared by its remainder after a division by this.</param>
+/// <param name="LhsModulo">When set, the player's number modulo this is compared.</param>
 public sealed partial record OverrideRequirement(string ItemID, string RequirementID, string Lhs, string Rhs, RequirementOperator Op, int? LhsModulo = null)
 {
     static readonly char[] operatorCharacters = [.. "<>=!"];

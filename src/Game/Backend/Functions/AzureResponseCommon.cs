@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Lumavale.Backend;
 
-/// <summary>The members of every function's answer. The game only reads answers; the methods build one, as a function does.</summary>
+/// <summary>The members of every function's answer. The methods are for the functions, which fill it.</summary>
 public class AzureResponseCommon
 {
     const JsonIgnoreCondition Absent = JsonIgnoreCondition.WhenWritingNull;

@@ -35,7 +35,8 @@ sealed class PlayFabInventoryAdapter(PlayFabServerAdapter serverAdapter) : IInve
                 return user.FetchedInventory;
             }
             var items = VerifyPlayFabError(answer).Items;
-            // The answer holds no balance. The price may already be taken off an inventory that was read since the first attempt, so that is fetched again.
+            // The answer holds no balance, so the game subtracts the price itself. After a second attempt, or with a newer inventory, that may have happened
+            // already: then the inventory is fetched again.
             if (RequestIds.IsRepetition || user.Inventory != before || items is not { Count: > 0 }) return null;
             try { return user.UpdateLocalInventoryFromItems(items); }
             catch (Exception error)

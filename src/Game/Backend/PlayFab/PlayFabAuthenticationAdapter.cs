@@ -13,14 +13,14 @@ public sealed class PlayFabAuthenticationAdapter(PlayFabServerAdapter serverAdap
     const string FailuresKey = "ConnectionFailedPrefCounter";
     const string FirstFailureKey = "ConnectionFailedInitialTimestamp";
 
-    /// <summary>The network when the first login failed. The game only writes it.</summary>
+    /// <summary>The network when the first login failed.</summary>
     const string FirstConnectionKey = "ConnectionFailedInitialConnection";
 
     const int NoNetwork = 0, LocalNetwork = 2; // 1 is a mobile network
 
     static readonly PlayerCombinedInfoRequest extraRequestData = PlayerCombinedInfoRequest.Everything with
     {
-        TitleDataKeys = ["Versions2", "CatalogHash", "FeatureLocks"], // nothing reads the last one yet
+        TitleDataKeys = ["Versions2", "CatalogHash", "FeatureLocks"],
         ProfileConstraints = new() { ShowPushNotificationRegistrations = true, ShowLocations = true },
     };
 

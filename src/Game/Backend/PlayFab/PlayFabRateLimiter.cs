@@ -3,7 +3,7 @@ namespace Lumavale.Backend;
 /// <summary>Holds writes back until they fit the backend's limits, but by no more than eight seconds for each limit. It goes by the frames' time, which can't jump.</summary>
 public static class PlayFabRateLimiter
 {
-    /// <summary>All saves count as <c>EntityProfileUpdate</c>; nothing uses the others so far.</summary>
+    /// <summary>All saves count as <c>EntityProfileUpdate</c>.</summary>
     public enum ApiCallType { EntityProfileUpdate, PlayerDataUpdate, CharacterDataUpdate }
 
     const float LongestWait = 8, Margin = 1, Hour = 3600; // in seconds

@@ -45,7 +45,7 @@ public sealed partial class User : IQVUser
     public UserSecondaryCoreData SecondaryCoreData { get => secondary.Value; set => secondary.Value = value; }
     public DevData DevData { get; set; } = new();
 
-    /// <summary>The game only keeps this, and doesn't read it.</summary>
+    /// <summary>The game doesn't read this.</summary>
     public Monetisation Monetisation { private get; set; } = new();
 
     /// <summary>Statistics by name; null before they are fetched.</summary>

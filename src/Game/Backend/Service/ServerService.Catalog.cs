@@ -15,13 +15,13 @@ public sealed partial class ServerService
     /// <param name="ignoreHidden">True to leave out hidden items when there is no exact match.</param>
     public static ICatalogItem? GetCatalogItem(string? itemId, bool includeAbVariants = false, bool trim = true, bool ignoreHidden = false)
     {
-        var lookup = Instance.catalogItemsLookup; // throws without a service, even when there is no id
+        var lookup = Instance.catalogItemsLookup;
         if (itemId == null) return null;
         string id = trim ? itemId.Trim() : itemId;
         if (lookup.TryGetValue(id, out var found)) return found;
         foreach (var item in CatalogItems)
         {
-            // At the start an exact id is found only here: the catalogue is known before it is filtered, and the lookup only after.
+            // At the start an exact id is found only here, because the lookup is filled after the catalogue is filtered.
             bool isWanted = includeAbVariants ? IsItemABVariantOfBundle(item.ItemId, id) : item.ItemId == id;
             if (!isWanted) continue;
             if (!ignoreHidden || !CatalogFilterService.IsItemHidden(item)) return item;

@@ -33,7 +33,7 @@ public sealed partial class ServerService
         await Insist(() => service.ReFetchAllUserData());
     }
 
-    /// <summary>Marks the player as a developer on the backend, which decides whether they may. The game itself never asks for it.</summary>
+    /// <summary>Marks the player as a developer on the backend, which decides whether they may.</summary>
     public async Task FlagAsDevUser()
     {
         if (!Ready || !Server.Authentication.IsLoggedIn || User.IsDevUser) return;
@@ -41,7 +41,6 @@ public sealed partial class ServerService
         User.SetDeveloperUser();
     }
 
-    /// <summary>Nothing calls this yet.</summary>
     public Task MigrateUserSaveData() =>
         throw new NotSupportedException("User save version does not match the current one. We have not handled migrating user save data yet");
 

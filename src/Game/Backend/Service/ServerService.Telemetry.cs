@@ -9,7 +9,6 @@ public sealed partial class ServerService
     /// <summary>Hashes of the errors that were sent since the player's data was last fetched.</summary>
     readonly HashSet<int> existingErrors = [];
 
-    /// <summary>True to send no events. Nothing turns them off so far.</summary>
     public bool PlayFabTelemetryEventLoggingDisabled { get; set; }
 
     static PlayFabLoggingSettings Logging => QVServerSettings.Settings.PlayFabLoggingSettings;

@@ -46,7 +46,6 @@ public sealed partial class ServerService : IServerService
     /// <summary>The server's time; the device's time when there is no backend.</summary>
     public DateTime ServerTimeUTCNow => server?.ServerTimeUTCNow ?? OutsideWorld.UtcNow;
 
-    /// <summary>Nothing sets or reads this.</summary>
     public string AssetVersion { get; set; } = "";
 
     public int SCPurchasableModifierIndex => unchecked((int)(IRemoteConfigService.Find(RemoteConfigKeys.PriceModifier)?.LongValue ?? 0));

@@ -22,7 +22,7 @@ public sealed partial class EndlessModeService
 
     public int LeaderboardScore => ServerService.User.LoadedStatistics?.GetValueOrDefault(StatisticKeys.EndlessScore)?.Value ?? 0;
 
-    /// <summary>True from the start of a refresh until one has succeeded. Nothing reads it so far.</summary>
+    /// <summary>True from the start of a refresh until one has succeeded.</summary>
     public bool LeaderboardIsRefreshing { get; private set; }
 
     /// <summary>True when the backend no longer has the period that the player has joined.</summary>

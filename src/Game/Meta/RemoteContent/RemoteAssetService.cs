@@ -17,6 +17,7 @@ public abstract class RemoteAssetService : IServiceAsync, ILoadingScreenService
     public long DownloadSize { get; private set; }
     public long AmountDownloaded { get; private set; }
     public long DownloadRemaining => DownloadSize - AmountDownloaded;
+
     /// <summary>From 0 to 1.</summary>
     public float PercentComplete { get; private set; }
 

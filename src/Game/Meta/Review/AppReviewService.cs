@@ -24,10 +24,10 @@ public sealed class AppReviewService : IService
             int level = ServerService.User.CurrentMatch3Level;
             int wedding = ServerService.User.CurrentWeddingId;
             int first = LevelsNeededToSeePrompt[0];
-            // Whoever was asked beyond the first of these levels, or at their present one, is asked again only at the next of them.
+            // A player who was asked above the first level of the list, or at their present level, is asked again only from the next level of the list on.
             if (lastAskedLevel > first || lastAskedLevel == level)
                 return LevelsNeededToSeePrompt.Any(needed => needed > lastAskedLevel && level >= needed);
-            // All others are asked after some weddings, or at that first level if they haven't finished any.
+            // All others are asked after some weddings, or from the first level of the list on if they haven't finished any.
             return wedding == WeddingsNeededToSeePrompt || (level >= first && wedding < 1);
         }
     }

@@ -48,7 +48,7 @@ public sealed class ShortGoalService : Component, IServiceStandard
 
     public int GetUnlockLevel(int id) => id switch
     {
-        -1 => UnlockLevel, // stands before the first goal
+        -1 => UnlockLevel, // where the bar to the first goal begins
         0 => Match3BoosterService.PowerupUnlockLevel,
         1 => Match3.GetBoosterUnlockedLevel("Hammer"),
         2 => Match3.GetBoosterUnlockedLevel("Arrow"),

@@ -90,7 +90,7 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
 
     /// <summary>Shows the venue of the current wedding as the player has left it.</summary>
     /// <param name="showDecoration">False when the player leaves the venue, which then goes together with the present scene.</param>
-    /// <param name="hideOtherEnvironments">True to unload the others, too.</param>
+    /// <param name="hideOtherEnvironments">True to unload the other venues, not only hide them.</param>
     public async Task ShowCurrentWeddingEnvironment(bool showDecoration, bool hideOtherEnvironments)
     {
         if (!environmentLoadingEnabled) return;
@@ -131,7 +131,7 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
         return Task.CompletedTask;
     }
 
-    /// <summary>Lets the game run without venues. Nothing asks for that so far.</summary>
+    /// <summary>Lets the game run without venues.</summary>
     public void ToggleEnviornmentLoadingEnabled(bool enabled)
     {
         environmentLoadingEnabled = enabled;

@@ -173,6 +173,6 @@ public sealed class AdService : Component, IServiceAsync
     {
         if (WatchesToday.Count == 0) return;
         WatchesToday.Clear();
-        ServerService.User.SaveInBackground("Ad Watched"); // both changes of these counts are saved with this reason
+        ServerService.User.SaveInBackground("Ad Watched");
     }
 }

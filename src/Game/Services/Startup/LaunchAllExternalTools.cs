@@ -112,7 +112,7 @@ public sealed partial class LaunchAllExternalTools : Component
         while (queue.TryDequeue(out var step)) await Run(step);
     }
 
-    /// <summary>Lets a caller go through the authored order step by step, which the game doesn't. False after the last step.</summary>
+    /// <summary>Lets a caller go through the authored order step by step. False after the last step.</summary>
     public bool GetNextStep(out Func<Task>? routine, out LaunchStep step)
     {
         bool hasNext = stepIterator < StepOrder.Length;

@@ -12,7 +12,7 @@ public static class RuntimeCatalogVariables
 
     public static string BuildVersionStr => BuildVersion.ToString();
 
-    /// <summary>Notes on this device that the player is a developer, for addresses that lead developers to other content. There are none so far.</summary>
+    /// <summary>Notes on this device that the player is a developer. No address uses that yet.</summary>
     public static void FlagAsDeveloper()
     {
         Preferences.Set(DeveloperKey, 1);

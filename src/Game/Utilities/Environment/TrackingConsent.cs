@@ -11,7 +11,7 @@ public interface IConfirmationDialog
     bool ShowDialog(Action onConfirm, Action onDecline);
 }
 
-/// <summary>Asks the player whether the game may track them, and remembers the answer. When none is stored, this reads as a refusal.</summary>
+/// <summary>Asks the player whether the game may track them, and remembers the answer. A missing answer counts as a refusal.</summary>
 [NotPatchable]
 public sealed class TrackingConsent : ComponentSingleton<TrackingConsent>
 {

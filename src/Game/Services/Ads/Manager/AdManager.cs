@@ -27,7 +27,7 @@ public sealed class AdManager : Component
         OnAdClosed += (_, _) => Events.OnAdClosed.Invoke();
         OnAdEnded += (type, _) =>
         {
-            // The cooldown begins between the author's calls and the listeners that code adds.
+            // The cooldown begins after the author's calls, and before the listeners that code adds.
             try { Events.OnAdEnded.Invoke(); }
             finally { BeginCooldown(type); }
         };
