@@ -115,6 +115,7 @@ public sealed partial class PooledScroller : Component
     // ---- Rows with objects of their own ----
 
     /// <summary>Gives a row an object of its own. It is created when the list next creates objects.</summary>
+    /// <param name="_spawnImmediately">False to create it only if the row is among the first, for which the list has objects from the start.</param>
     public void AddOverrideItem(int _index, UIRect _item, bool _spawnImmediately)
     {
         if (FindOverride(_index) == null) overrideTemplateItems.Add(new OverrideItemSlot(_index, _item.Object, _spawnImmediately));

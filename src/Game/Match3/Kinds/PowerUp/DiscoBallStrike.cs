@@ -52,7 +52,7 @@ sealed class DiscoBallStrike(Bomb_Tile discoBall, Tile? other, BoardState board)
             await board.Animation.WaitDelay(Timings.DiscoBallComboReplaceTime);
             Release(targets.Dequeue());
             Hit(piece.Position, piece);
-            // Nothing falls past a piece that is bursting.
+            // Nothing falls past a piece that is bursting. The hold ends when the piece leaves the board.
             if (piece.State == TileState.Destroyed) piece.Hold(this, TileHold.Suspended);
             if (spreadableCell != null) BombDamage.SpawnSpreadable(spreadableCell, position, board);
             tilesDamaged.Add(piece);
