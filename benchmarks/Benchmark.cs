@@ -36,7 +36,9 @@ abstract class Benchmark
             times.Add(RunOnce(Run, out double allocated));
             bytes += allocated;
             // Both take turns, so that other work on the machine slows both alike.
-            if (RunOnce(RunPlainly, out _) is var plain && double.IsFinite(plain)) ratios.Add(times[^1] / plain);
+            double plain = RunOnce(RunPlainly, out _);
+            bool hasPlainWay = double.IsFinite(plain); // without one, the time was divided by 0 steps
+            if (hasPlainWay) ratios.Add(times[^1] / plain);
         }
         return (Median(times), bytes / times.Count, ratios.Count == 0 ? null : Median(ratios));
     }

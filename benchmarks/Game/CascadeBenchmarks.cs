@@ -50,7 +50,8 @@ class CascadeFrame : Benchmark, IDisposable
     {
         MainThread.CollectsWorkers = true;
         TypeTable.Register(typeof(GameSpecificMatch3Service).Assembly);
-        TypeTable.Register(typeof(PanelSample).Assembly);
+        var program = typeof(PanelSample).Assembly;
+        TypeTable.Register(program);
         ContentFolders.Open();
         OpenPicture();
         FrameLoop.Start();

@@ -21,7 +21,8 @@ class HubFrame : Benchmark, IDisposable
         if (data != null) return;
         DataFolder.Path = data = Directory.CreateTempSubdirectory("lumavale").FullName;
         MainThread.CollectsWorkers = true;
-        TypeTable.Register(typeof(PanelSample).Assembly);
+        var program = typeof(PanelSample).Assembly;
+        TypeTable.Register(program);
         ContentFolders.Open();
         OpenDisplay();
         FrameLoop.Start();

@@ -31,7 +31,7 @@ class BackendCall : Benchmark, IDisposable
 
     public override int Run() => Finish(Win());
 
-    public override int RunPlainly() => RunBare("UPDATE one SET value = randomblob(2000)");
+    public override int RunPlainly() => RunBare("UPDATE one SET value = randomblob(2000)"); // one row changes: one step
 
     public void Dispose()
     {

@@ -67,7 +67,7 @@ static class Program
         if (!CommandLine.Read(arguments)) return arguments.Contains("--help") && !CommandLine.HasFailed ? 0 : 2;
         using var interruptHandler = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndWell);
         using var terminationHandler = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndWell);
-        TaskScheduler.UnobservedTaskException += (_, failure) => EngineLog.Exception(failure.Exception, "Work that nobody awaited");
+        TaskScheduler.UnobservedTaskException += (_, unobserved) => EngineLog.Exception(unobserved.Exception, "Work that nobody awaited");
         var scratch = Offscreen && Data == null ? Directory.CreateTempSubdirectory("lumavale") : null;
         LogFile? log = null; // outlives the game, to take the error that ends it
         try

@@ -96,7 +96,7 @@ public sealed class PictureBuildTests : IDisposable
             File = "button.webp",
             Size = new Vector2(60, 80),
             Overhang = new Margins(10, 10, 10, 30),
-            Border = new Margins(22, 22, 22, 42),
+            Border = new Margins(22, 22, 22, 42), // 12 of the body, and the overhang
             Pivot = new Vector2(.5f, 0),
         }, Index()["button"]);
 

@@ -102,7 +102,7 @@ public class AnimatorTests : GameTest
         box.Get<Animator>()!.SetTrigger("Go");
         Step(4, .25f);
         Assert.Equal((6.5f, 20f), (lid.LocalPosition.X, lid.LocalRotation));
-        lid.LocalPosition += new Vector2(10, 0); // the game moves it meanwhile
+        lid.LocalPosition += new Vector2(10, 0); // the game moves it meanwhile, so its rest is now at 16.5
         Step(7, .25f);
         Assert.Equal("Idle", StateOf(box));
         Assert.Equal((18.5f, 0f, 0f), (lid.LocalPosition.X, lid.LocalRotation, lid.Get<UIGroup>()!.Opacity));

@@ -16,7 +16,7 @@ public class ChainTests : GameTest
             var link = new SceneObject("link", parent) { LocalPosition = new Vector2(0, -Link * i) };
             bodies[i] = link.Add<Body>();
             if (i == count - 1) bodies[i].Mass = 3;
-            link.SetActive(false);
+            link.SetActive(false); // a hinge looks at its anchor when it comes on
             var hinge = link.Add<Hinge>();
             hinge.Anchor = new Vector2(0, Link / 2);
             if (i > 0)

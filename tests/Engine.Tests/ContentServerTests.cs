@@ -34,7 +34,7 @@ public class ContentServerTests : GameTest
         Assert.Equal(1, server.Asked.Count(a => a.EndsWith("paris.zip")));
     }
 
-    /// <summary>As a power cut, a full disk or a tidy player can leave them.</summary>
+    /// <summary>Files as a power cut, a full disk or a tidy player can leave them.</summary>
     [Theory]
     [InlineData("tower.xml", ""), InlineData("tower.xml", "<Object Name=\"Ruins\"/>"), InlineData("tower.xml", null)]
     [InlineData(".sum", ""), InlineData(".sum", null), InlineData("packs.json", ""), InlineData("packs.json", null)]

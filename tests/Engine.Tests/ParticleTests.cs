@@ -20,7 +20,7 @@ public class ParticleTests : GameTest
     [InlineData("""Bursts="5, 3 at .5" """, 2, 8)]
     [InlineData("""Bursts="5" Duration="0" """, 2, 5)]
     [InlineData("""Bursts="5, 1 at 1" Loops="true" """, 3, 18)]
-    [InlineData("""Bursts="700" """, 1, 500)]
+    [InlineData("""Bursts="700" """, 1, 500)] // Most is 500 by default
     public void Emits_what_is_due(string attributes, float seconds, int expected)
     {
         var system = Make($"""{attributes} Lifetime="100" """);
@@ -132,7 +132,7 @@ public class ParticleTests : GameTest
     {
         var system = Make("""PlaysAtStart="false" Bursts="3 to 3 at .25" Lifetime="9" """);
         Assert.Equal((.25f, 3f), (system.Bursts[0].Time, system.Bursts[0].Count.Constant));
-        system.EmitBurst(1.5f);
+        system.EmitBurst(factor: 1.5f);
         Assert.Equal(4, system.Count);
         system.Bursts[0].Count = 10;
         system.Play();
@@ -151,7 +151,7 @@ public class ParticleTests : GameTest
         Assert.Equal((.5f, 2f), (system.Living[0].Size, system.Living[0].Velocity.Length()), (a, b) => MathF.Abs(a.Item1 - b.Item1) + MathF.Abs(a.Item2 - b.Item2) < .001f);
     }
 
-    /// <summary>Without the rest of the frame, in which the thread may have something of its own to do.</summary>
+    /// <summary>Advances the system alone: in a whole frame, other things may allocate.</summary>
     [Fact]
     public void A_playing_system_allocates_nothing()
     {

@@ -56,10 +56,13 @@ public class TextTests : GameTest
     public void Lines_end_where_the_language_allows(string lines)
     {
         float width = lines.Split('|').Max(line => Label(line.EndsWith('\u00AD') ? line + "-" : line).Measure().X);
-        bool hasSpaces = lines[0] is 'M' or '꽃';
-        string gap = hasSpaces ? " "
-            : lines[0] == 'o' ? "\n"
-            : "";
+        // What stands between two lines in the label's text; the first letter tells the cases apart.
+        string gap = lines[0] switch
+        {
+            'M' or '꽃' => " ",
+            'o' => "\n",
+            _ => "",
+        };
         var label = Label(lines.Replace("|", gap), width, 400);
         Assert.Equal(lines, Shown(label));
     }

@@ -11,7 +11,7 @@ public class TweenTests : GameTest
     Action Note(string text) => () => log.Add(text);
 
     [Fact]
-    public void A_tween_ends_when_a_wait_of_the_same_length_does()
+    public void A_tween_ends_after_its_time_and_then_calls_back()
     {
         var tween = box.LocalMoveTo(new Vector2(10, 0), 1).Eased(Ease.Linear).OnComplete(Note("complete")).OnEnd(Note("end"));
         Step(1, .25f);

@@ -110,7 +110,7 @@ public class UITests : GameTest
         group.Interactable = false;
         Click(20, 0);
         Assert.Empty(Heard());
-        Assert.True(UIEvents.Submit(canvas.Find("above")!));
+        Assert.True(UIEvents.Submit(canvas.Find("above")!)); // finds the button, which does nothing
         Assert.Empty(Heard());
         canvas.Find("above")!.Get<UIButton>()!.OnClick.Invoke();
         Assert.Equal(["above"], Heard());
@@ -226,7 +226,7 @@ public class UITests : GameTest
         var label = new SceneObject("label", field).Add<UIRect>().Object.Add<TextLabel>();
         var input = field.Add<UIInput>();
         input.Label = label;
-        input.MaxLength = 8;
+        input.MaxLength = 8; // an emoji counts as two or more
         input.Text = "Rose";
         input.OnSelect.Add(() => heard.Add("select"));
         input.OnChange.Add(() => input.Text = input.Text.Replace("-", ""));

@@ -158,7 +158,7 @@ public class WaitTests : GameTest
 
         Use().Forget();
         App.Quit();
-        Step(); // with a worker that never ends
+        Step(); // doesn't wait for the worker
         FrameLoop.Start();
         work.SetResult(1);
         Step(3);

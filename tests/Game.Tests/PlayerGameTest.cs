@@ -144,7 +144,7 @@ public abstract class PlayerGameTest : GameTest
         GameStart.Open();
     }
 
-    /// <summary>Timed events rest, unless a test names one here before it starts; their base class names all. That holds for its restarts too.</summary>
+    /// <summary>Lets this timed event run from the next start on, or all of them if given their base class. Without this call none runs.</summary>
     /// <returns>The event as it is authored, to be tuned for the next start.</returns>
     protected static T RunOnly<T>(DateTime? day = null) where T : Events.BaseRealtimeEvent
     {
@@ -154,7 +154,7 @@ public abstract class PlayerGameTest : GameTest
         return Events.QVRealtimeEventService.AuthoredEvents.OfType<T>().First();
     }
 
-    /// <summary>Whatever is under way gets no answer.</summary>
+    /// <summary>Ends the game, and makes the engine ready for the next start. Whatever is under way gets no answer.</summary>
     protected static void Stop()
     {
         FrameLoop.Stop();

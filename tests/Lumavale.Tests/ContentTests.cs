@@ -15,7 +15,7 @@ using Lumavale.UI;
 
 namespace Lumavale.Tests;
 
-/// <summary>Everything authored, as the game finds it. A name that nobody has would be an error here, and a frozen level there.</summary>
+/// <summary>Everything authored, as the game finds it. A name that stands for nothing is an error here; in the game it could freeze a level.</summary>
 public class ContentTests : GameTest
 {
     public ContentTests() => Assert.True(ContentFolders.Open());
@@ -63,8 +63,8 @@ public class ContentTests : GameTest
     }
 
     /// <summary>
-    /// Code and content name assets and sounds by their keys ("pieces/bomb", "event:/ui/click"). Of a folder or the beginning of a key ("pieces/piece-") there
-    /// must be something that begins so.
+    /// Code and content name assets and sounds by their keys ("pieces/bomb", "event:/ui/click"). Where they name a folder or the beginning of a key
+    /// ("pieces/piece-"), some key must begin so.
     /// </summary>
     [Fact]
     public void Every_key_exists()
@@ -105,7 +105,7 @@ public class ContentTests : GameTest
             where !authored.Field.Value.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).All(exists)
             select authored.Place);
 
-        // Items, groups of timed items, currencies, and the pictures on the lottery's tickets.
+        // Items, groups of timed items, currencies, and the lottery's pictures.
         static HashSet<string> GoodsOf(Title title) =>
         [
             .. title.Catalogue.Select(item => item.ItemId), .. title.Catalogue.Select(item => item.Consumable?.UsagePeriodGroup).OfType<string>(),

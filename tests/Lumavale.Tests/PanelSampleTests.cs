@@ -12,7 +12,7 @@ public class PanelSampleTests : GameTest
     /// <summary>Height of the typeface's capitals, in ems; and how many pixels they need to be read.</summary>
     const float CapitalShare = .7f, LeastCapital = 8.95f;
 
-    /// <summary>More than anything sways, as a share of the window's height.</summary>
+    /// <summary>Farther than anything moves by itself, as a share of the window's height.</summary>
     const float FarOff = .02f;
 
     static readonly (int Width, int Height)[] sizes = [(1080, 1920), (1280, 720)];
@@ -46,7 +46,7 @@ public class PanelSampleTests : GameTest
                     problems.AddRange(
                         from label in labels
                         let capital = label.Layout.Size * CapitalShare * label.Object.Scale.Y * Display.Size.Y / Camera.Main!.View.Height
-                        where label.Text.Any(char.IsLetterOrDigit) && capital is > .5f and < LeastCapital
+                        where label.Text.Any(char.IsLetterOrDigit) && capital is > .5f and < LeastCapital // less than half a pixel isn't seen at all
                         select $"{sample} ({language}, {size}) has capitals of {capital:0.0} px: {label.Text}");
             }
             StepUntil(sample.Close());
@@ -64,7 +64,7 @@ public class PanelSampleTests : GameTest
         // The tutorial's hand points at a place of the world, wherever the camera looks.
         var samples = PanelSample.All.Where(sample => sample.Id != UIPanelIds.FTUEDarkenator).ToArray();
         var problems = new List<string>();
-        // Of a panel that was never upright: what lies at the same place each time.
+        // Where things lie in a wide window before any panel was upright. Only what lies at the same place in a second look counts.
         var neverUpright = samples.Select(sample => Look(sample, wide, wide)).ToArray();
         foreach (var (index, sample) in samples.Index()) neverUpright[index] = neverUpright[index].Intersect(Look(sample, wide, wide)).ToDictionary();
         foreach (var (index, sample) in samples.Index())

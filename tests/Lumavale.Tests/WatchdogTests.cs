@@ -21,7 +21,7 @@ public class WatchdogTests : PlayerGameTest
         ["StartedEvents: the game has 7"] = (1, () => RealtimeEventService.Instance!.RealtimeEvents[0].PlayerEventData.StartedEvents = 7),
         ["has shown 1 qv_coins_pack_1, and the backend has not given it"] = (1, () => HubWorldFlyouts.Instance.ShowBundle("qv_coins_pack_1", previousCash: 0).Forget("A gift from nobody")),
         ["has shown 5 lives, and the backend has not given it"] = (1, () => PNL_Currency.Instance.ShowLivesGain(isInfinite: false, 5, default, default, speed: 1).Forget("Lives from nobody")),
-        ["GrantItemDirectly has given 50 CN twice"] = (1, GiveTwice),
+        ["GrantItemDirectly has given 50 CN twice"] = (1, GiveTwiceTheAmountShown),
         ["Memory keeps growing"] = (21, () => leaked.Add(new byte[2 << 20])),
         [", 25 objects"] = (21, LeaveObjects),
     };
@@ -39,7 +39,7 @@ public class WatchdogTests : PlayerGameTest
         Assert.Contains(test.Findings, found => found.Contains(finding));
     }
 
-    static void GiveTwice()
+    static void GiveTwiceTheAmountShown()
     {
         EventManager.Fire(Player, new RewardComesHomeEvent(PNL_Currency.Coins, 50));
         Player.GrantItemDirectlyAsync(ServerService.GetCatalogItemForce("gift_coins")).Forget("A hundred for fifty");

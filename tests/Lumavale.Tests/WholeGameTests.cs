@@ -23,14 +23,14 @@ public class WholeGameTests : GameTest
         Step(2);
 
         var board = Service.Get<GameSpecificMatch3Service>().BoardUI!;
-        var player = Service.Get<GameSpecificMatch3Service>().BoardController!;
-        int turns = player.TurnsRemaining;
-        var move = Match3AI.FindAllPossibleMoves(player)[0];
+        var controller = Service.Get<GameSpecificMatch3Service>().BoardController!;
+        int turns = controller.TurnsRemaining;
+        var move = Match3AI.FindAllPossibleMoves(controller)[0];
         StepUntil(Wait.Until(() => Playtests.Sight.GestureOf(move) != null).AsTask());
         Perform(Playtests.Sight.GestureOf(move)!);
         Step(60);
         StepUntil(Wait.Until(board.MoveInputAllowed).AsTask());
-        Assert.Equal(turns - 1, player.TurnsRemaining);
+        Assert.Equal(turns - 1, controller.TurnsRemaining);
     }
 
     [Fact]
@@ -69,7 +69,7 @@ public class WholeGameTests : GameTest
     {
         ContentFolders.Open();
         Assets.Load<GameSettings>("framework/settings").ServiceTypes.Insert(0, nameof(Login));
-        Login.Refusals = 2;
+        Login.Refusals = 2; // the game tries again by itself once, and then asks
         Services.QVAnalyticsService.AgreeInAdvance();
         GameStart.Open();
         StepUntil(Wait.Until(() => IsOpen(UIPanelIds.Error)).AsTask(), 200);

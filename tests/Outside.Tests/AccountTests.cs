@@ -84,6 +84,7 @@ public class AccountTests : BackendTest
         Ok(Client.WriteTelemetryEvents(new EventContents("custom.orvane", "won", Json("{'level':3}"))));
         Restart();
         Assert.Contains("custom.orvane.won", File.ReadAllText(DataFolder.File("backend-events.log")));
+        // The context may end up in a log.
         string all = string.Concat(Directory.GetFiles(DataFolder.Path).Select(File.ReadAllText)) + context;
         Assert.All([context.ClientSessionTicket, context.EntityToken, Me], secret => Assert.DoesNotContain(secret, all));
     }

@@ -61,7 +61,7 @@ public abstract class BackendTest : GameTest
     protected static JsonObject Json(string text) => JsonNode.Parse(string.Concat(
         text.Replace('\'', '"').Split('|').Select((part, i) => i % 2 == 0 ? part : JsonValue.Create(part).ToJsonString())))!.AsObject();
 
-    /// <param name="name">With a plus in front: inside the carrier.</param>
+    /// <param name="name">A plus in front sends the function inside "CommonFunctionModel".</param>
     protected Task<PlayFabResult<ExecuteFunctionResult>> Send(string name, string arguments = "{}", string? id = null)
     {
         var parameter = Json(arguments);
@@ -78,7 +78,7 @@ public abstract class BackendTest : GameTest
         return answer.FunctionResult;
     }
 
-    /// <summary>What it has for the game's updaters.</summary>
+    /// <summary>What the function's result holds for the game's updaters.</summary>
     protected JsonObject Updates(string name, string arguments = "{}") => Run(name, arguments)["CommonResponseData"]?.AsObject() ?? [];
 
     protected static void AssertHolds(string members, JsonNode? json) =>

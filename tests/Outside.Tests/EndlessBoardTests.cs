@@ -65,6 +65,7 @@ public class EndlessBoardTests : BackendTest
         var claim = Run("ClaimEndlessMode");
         Assert.Equal((pack, false), ((string?)claim["grantedPack"], (bool)claim["allowClientClaim"]!));
         AssertHolds("{'eStat':-1,'eRound':-1}", claim["CommonResponseData"]!["CoreData"]);
+        // The new week begins at 0, which is told as a difference.
         Assert.Equal(-stars, (int?)Updates("StartEndlessMode")["StatisticUpdates"]?[Score] ?? 0);
         Assert.Equal(stars, Ok(Client.GetLeaderboardAroundPlayer(Score, 1, week)).Leaderboard[0].StatValue);
     }

@@ -35,7 +35,7 @@ public class ExactlyOnceTests : BackendTest
         { "+PartyQuestClaim", "{'rewardedCoins':900,'PlrData':'{}','PartyQuestDataKey':'RealtimeEvent_a'}", 900, 0, 0 },
         { "+RaceEventClaim", $"{{'Rewards':{Prize},'PlrData':'{{}}','RaceEventDataKey':'RealtimeEvent_a'}}", 50, 0, 2 },
         { "+VersusEventClaim", $"{{'Rewards':{Prize},'PlrData':'{{}}','VersusEventDataKey':'RealtimeEvent_a'}}", 50, 0, 2 },
-        { "+VersusEventStart", "{'eventMinutes':30,'grantReward':true,'PlrData':'{}','VersusEventDataKey':'RealtimeEvent_a'}", 0, 0, 0 },
+        { "+VersusEventStart", "{'eventMinutes':30,'grantReward':true,'PlrData':'{}','VersusEventDataKey':'RealtimeEvent_a'}", 0, 0, 0 }, // infinite lives
         { "+SurveyClaim", $"{{'RewardData':{Prize}}}", 50, 0, 2 },
         { "SetCurrency", "{'currencyCode':'CN','newAmount':7}", -4993, 0, 0 },
         { "RevokeItems", "{'itemInstanceIds':['HAMMERS']}", 0, 0, -3 },
@@ -131,7 +131,7 @@ public class ExactlyOnceTests : BackendTest
     /// <summary>The next start finds the files as they were while the database was open, and no answer has come.</summary>
     static void KillBeforeTheAnswer()
     {
-        _ = Stored; // behind the call in the queue
+        _ = Stored; // waits in the queue behind the call
         var files = Directory.GetFiles(DataFolder.Path, "backend.db*").ToDictionary(file => file, File.ReadAllBytes);
         Restart(() =>
         {

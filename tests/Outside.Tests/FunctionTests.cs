@@ -30,6 +30,7 @@ public class FunctionTests : BackendTest
         OutsideWorld.UtcNow += TimeSpan.FromHours(20);
         AssertHolds("{'WinStreak':0,'AvgLevels':2}", Updates("CompleteLevel", "{'expectedLevel':4,'streakUnlockLevel':32,'previousStreak':3}")["CoreData"]);
 
+        // The last win has already brought all three kinds.
         Run("BoosterUnlockedClaim", "{'BoosterID':'powerup_rocket','UnlockedLevel':5,'Quantity':3}");
         Assert.Equal(["powerup_rocket 3", "powerup_bomb 3", "powerup_discoball 3"],
             Ok(Client.GetUserInventory()).Inventory.Select(item => $"{item.ItemId} {item.RemainingUses}"));
@@ -51,6 +52,7 @@ public class FunctionTests : BackendTest
         AssertHolds("{'ItemId':'booster_arrow','ItemClass':'booster','RemainingUses':4,'UnitPrice':0}", grant);
 
         string Use(int count) => $"{{'items':[{{'Count':{count},'InstanceID':'{grant["ItemInstanceId"]}'}}]}}";
+        // The empty id tells a use from a grant.
         AssertHolds("{'ItemId':'','RemainingUses':3}", Updates("ConsumeItems", Use(1))["InventoryChanges"]!["itemChanges"]![0]);
         Assert.NotNull(Ok(Send("ConsumeItems", Use(4))).Error);
         AssertHolds($"{{'removedItems':['{grant["ItemInstanceId"]}'],'itemChanges':null}}", Updates("ConsumeItems", Use(3))["InventoryChanges"]);
@@ -85,7 +87,7 @@ public class FunctionTests : BackendTest
         AssertHolds("{'TotalRMSpend':2999,'Match3Level':7}", Ok(Client.GetObjects()).Objects["CoreData"].DataObject);
         Assert.Equal((33500, 1, 6, 1), Read(player => (
             player.Inventory.Balance("CN"), player.Inventory.Count("qv_bundle_4"), player.Inventory.Count("booster_glove"), player.Inventory.Count("infinite_disco_4_hour"))));
-        Assert.NotNull(ErrorOf(Backend.CreditOrder(Client.Context!.PlayFabId, "other order", "EM_Bundle_0")));
+        Assert.NotNull(ErrorOf(Backend.CreditOrder(Client.Context!.PlayFabId, "other order", "EM_Bundle_0"))); // a prize, which has no price
     }
 
     [Fact]
@@ -107,7 +109,6 @@ public class FunctionTests : BackendTest
         Assert.Equal("Zoé", LogIn().InfoResultPayload!.AccountInfo!.TitleInfo!.DisplayName);
     }
 
-    /// <summary>Sent anew, as after a restart: with another request id.</summary>
     [Theory]
     [InlineData("+EndlessOfferClaim", "'ClaimStage':0,'RewardData':PRIZE,'EndlessOfferDataKey'", "{'EndlessOfferEventData':{'CurrentStage':1}}")]
     [InlineData("+PartyQuestClaim", "'rewardedCoins':10,'PartyQuestDataKey'", "{'PartyQuestEventData':{'ClaimedReward':true}}")]
@@ -116,6 +117,7 @@ public class FunctionTests : BackendTest
         string Claim(int run) =>
             $"{{{arguments.Replace("PRIZE", "{'Rewards':[{'ItemID':'CN','Amount':10}]}")}:'RealtimeEvent_a','PlrData':|{{'StartedEvents':{run},'Points':5}}|}}";
         Run(name, Claim(1));
+        // The same claim comes again with another request id, as after a restart.
         AssertHolds(told, Updates(name, Claim(1)));
         Run(name, Claim(2));
 
@@ -130,6 +132,7 @@ public class FunctionTests : BackendTest
     {
         const string Record = "'DailyRushDataKey':'RealtimeEvent_a','PlrData':|{'CurrentMonthlyActiveLeaderboardVersion':4,'CurrentMonthlyLeaderboardPoints':70}|";
         Edit(player => player.Core.LevelsPerDay = 6.5f);
+        // The game always sends IgnoreLeaderboard, which the backend doesn't read.
         AssertHolds(
             "{'CoreData':null,'DailyRushEventData':{'ClaimedTiers':2,'CurrentActiveLeaderboardVersion':17,'LeaderboardAverageLevels':6.5,"
             + "'CurrentLeaderboardPoints':10,'CurrentMonthlyLeaderboardPoints':80}}",

@@ -75,6 +75,7 @@ public class LineTests : BackendTest
         Assert.Equal(PlayFabErrorCode.JsonParseError, ErrorOf(client.GetTime()));
         using var nowhere = new PlayFabClient("10CA1", new Uri($"http://127.0.0.1:{FreePort()}/"), network);
         Assert.Equal(PlayFabErrorCode.ConnectionError, ErrorOf(nowhere.GetTime()));
+        // Only on this machine may a login travel without https.
         Assert.Throws<ArgumentException>(() => new PlayFabClient("10CA1", new Uri("http://example.org/"), network));
     }
 

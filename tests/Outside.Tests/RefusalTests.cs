@@ -101,7 +101,7 @@ public class RefusalTests : BackendTest
 
         Client.Context = new(mine.PlayFabId, other.ClientSessionTicket, other.EntityToken, mine.Entity);
         Assert.Equal(NotAuthorized, ErrorOf(Send("ContinueLevel", "{'continueCost':5}")));
-        Client.Context = new(mine.PlayFabId, mine.EntityToken, mine.ClientSessionTicket, mine.Entity);
+        Client.Context = new(mine.PlayFabId, sessionTicket: mine.EntityToken, entityToken: mine.ClientSessionTicket, mine.Entity);
         Assert.Equal(NotAuthenticated, ErrorOf(Client.GetUserInventory()));
         Client.Context = null;
         Assert.Equal(NotAuthenticated, ErrorOf(Client.GetObjects()));

@@ -18,7 +18,13 @@ public class StorageTests : BackendTest
     {
         Run("ContinueLevel", "{'continueCost':100}");
         Restart();
-        byte[] good = File.ReadAllBytes(DatabaseFile), bad = trouble switch { "cut short" => good[..(3 * PageSize)], "emptied" or "emptied, its journal filled" => [], _ => [.. good] };
+        byte[] good = File.ReadAllBytes(DatabaseFile);
+        byte[] bad = trouble switch
+        {
+            "cut short" => good[..(3 * PageSize)],
+            "emptied" or "emptied, its journal filled" => [],
+            _ => [.. good],
+        };
         if (trouble == "no database") bad.AsSpan(0, 100).Fill(7);
         if (trouble == "one bad page") bad.AsSpan(bad.Length - PageSize).Fill(7);
         if (trouble is "newer" or "another program's") bad[LastByteOfVersion] = (byte)(trouble == "newer" ? 99 : 0);

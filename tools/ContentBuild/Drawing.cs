@@ -79,7 +79,7 @@ static class Drawing
         }
         var options = settings.ContainsKey("quality")
             ? new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, Numbers("data-quality")[0])
-            : new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossless, 50);
+            : new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossless, 50); // here the number is the effort, not a quality
 
         string id = Path.GetFileNameWithoutExtension(name);
         root.Descendants().Where(e => (string?)e.Attribute("id") == $"{id}-sample").Remove();

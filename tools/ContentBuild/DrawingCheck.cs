@@ -60,6 +60,7 @@ static partial class DrawingCheck
     {
         if (field.StartsWith('-') || field is "class" or "version" || (field.StartsWith("data-") && (element == "svg" || field == "data-once"))) return null;
         var converter = converters.GetOrAdd((element, field), key => ConverterOf(key.Element, key.Attribute));
+        // The library draws masks, but has no property for them.
         if (converter == null && field != "mask") return $"{element} has no \"{field}\"";
         bool isRight = text == "inherit" || field switch
         {

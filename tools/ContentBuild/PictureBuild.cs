@@ -83,6 +83,7 @@ public static class PictureBuild
             index.Add((all[0].Picture, all[0].Stamp));
             if (all.Length > 1) faults.Add($"{Path.Combine(content, all[1].Source)}: the picture {same.Key} is already made from {all[0].Source}");
         }
+        // The index doesn't tell which drawing made a picture, so one mistake keeps all older pictures.
         if (!faults.IsEmpty) index.AddRange(before.ExceptBy(index.Select(p => p.Item1.Key), p => p.Picture.Key, StringComparer.OrdinalIgnoreCase));
         PictureIndex.Write(indexFile, index);
         foreach (string file in before.Select(p => p.Picture.File).Except(index.Select(p => p.Item1.File))) File.Delete(Path.Combine(output, file));

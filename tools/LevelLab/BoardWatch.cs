@@ -40,9 +40,9 @@ public sealed class BoardWatch
         {
             if (!Board.Moves.ShuffleUntilPossibleMove(true)) return false;
             var (first, last) = Board.PlayArea;
-            bool stands = !Board.Matches.MatchAnalyzer.HasMatches(Board.Tiles, first, last);
+            bool staysAsShuffled = !Board.Matches.MatchAnalyzer.HasMatches(Board.Tiles, first, last);
             Settle();
-            if (stands && !Board.Moves.IsMovePossible()) Fail($"A shuffle has not helped, and says so: {Board.GetLayoutString(false)}");
+            if (staysAsShuffled && !Board.Moves.IsMovePossible()) Fail($"A shuffle says that it has helped, and has not: {Board.GetLayoutString(false)}");
         }
         var moves = Match3AI.FindAllPossibleMoves(controller);
         if (moves.Count == 0) Fail("The board says that a move is possible, and the search finds none");
@@ -101,14 +101,14 @@ public sealed class BoardWatch
         if (Board.TilesCanFall || Board.Spawning.CanSpawnNewTiles()) Fail($"It rests although something can fall or come in: {Board.GetLayoutString(false)}");
         pieces.RemoveWhere(tile => tile.Removed);
         var found = new HashSet<Tile>();
-        bool gravityTurns = Board.Positioning.HasNonStandardGravityCells() || Board.AllCells.Any(cell => cell is Portal_Cell);
+        bool allFallDown = !Board.Positioning.HasNonStandardGravityCells() && !Board.AllCells.Any(cell => cell is Portal_Cell);
         for (int slot = 0; slot < Board.Tiles.Slots.Length; slot++)
         {
             if (Board.Tiles.Slots[slot] is not { } tile) continue;
             if (!Covers(tile, Board.Tiles.PositionOf(slot))) Fail($"{tile} also stands at {Board.Tiles.PositionOf(slot)}");
             found.Add(tile);
             if (!Board.Positioning.CellExistsAtPosition(tile.Position)) Fail($"{tile} stands on nothing");
-            if (!gravityTurns && Floats(tile)) Fail($"{tile} floats: {Board.GetLayoutString(false)}");
+            if (allFallDown && Floats(tile)) Fail($"{tile} floats: {Board.GetLayoutString(false)}");
             if (CountHolders(tile) != tile.HolderCount) Fail($"{tile} is held by something that is gone: {Board.GetLayoutString(false)}");
         }
         if (!found.SetEquals(pieces)) Fail($"{pieces.Count - found.Count} pieces are lost");

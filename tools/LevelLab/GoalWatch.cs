@@ -48,13 +48,13 @@ sealed class GoalWatch
                 {
                     SpreadablePetal_CellArchetype => CountBareFloor(kind),
                     BaseCellArchetype => Board.AllCells.Where(cell => cell.CellArchetype == kind && IsInReach(cell.BoardPosition, goal)).Distinct().Count(),
-                    BaseTileArchetype tiles when goal is CollectTiles_Goal => Board.AllTiles
+                    BaseTileArchetype tileKind when goal is CollectTiles_Goal => Board.AllTiles
                         .Where(tile => tile.TileArchetype == kind && IsInReach(tile.Position, goal)).Distinct()
                         .Sum(tile => gives.GetValueOrDefault(kind) switch
                         {
                             < 2 => 1,
                             int.MaxValue => missing,
-                            var most => Math.Clamp(tiles.GetGoalDistance(tile, Board, missing), 1, most),
+                            var most => Math.Clamp(tileKind.GetGoalDistance(tile, Board, missing), 1, most),
                         }),
                     _ => missing,
                 };

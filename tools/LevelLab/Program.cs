@@ -79,6 +79,7 @@ PlayedGame[] Play(Match3Level level, Player player, int moreMoves = 0)
 
 static float Won(PlayedGame[] games) => games.Count(game => game.IsWon) * 100f / games.Length;
 
+// Dull moves are counted only in the last third of each game.
 static float Dull(PlayedGame[] games) => games.Sum(game => game.DullMoves) * 100f / Math.Max(1, games.Sum(game => game.MovesMade / 3));
 
 static int Median(IEnumerable<int> values) => values.Order().ToArray() is { Length: > 0 } sorted ? sorted[sorted.Length / 2] : 0;

@@ -43,7 +43,7 @@ public sealed class RandomLevels
         float walls = chance.NextFloat() / 6;
         float free = chance.NextFloat() / 4;
         float turns = chance.NextInt(4) == 0 ? 0.2f : 0;
-        float toys = chance.NextInt(4) == 0 ? 0.5f : 0.05f;
+        float powerUpShare = chance.NextInt(4) == 0 ? 0.5f : 0.05f;
         float blocked = chance.NextInt(2) == 0 ? 0.2f : 0;
         float covered = chance.NextInt(2) == 0 ? 0.2f : 0;
         // Each board has only a few kinds, so that pieces which affect each other often meet.
@@ -83,7 +83,7 @@ public sealed class RandomLevels
                 cells.Add(new(new(x, y, 0), ground));
                 if (ground == passage) continue;
                 if (!isTaken && !Happens(free) && !(Happens(blocked) && TryPlace(mixed[chance.NextInt(mixed.Length)], (x, y))))
-                    tiles.Add(new((x, y), Happens(toys) ? powerUps[chance.NextInt(powerUps.Length)] : anyColour));
+                    tiles.Add(new((x, y), Happens(powerUpShare) ? powerUps[chance.NextInt(powerUps.Length)] : anyColour));
                 if (!Happens(covered)) continue;
                 // The covers are in a random order, and each kind is used once.
                 var stack = chance.Shuffled(covers).DistinctBy(cover => cover.Cell!.CellArchetype).Take(chance.NextInt(1, MostCovers + 1));
@@ -124,6 +124,7 @@ public sealed class RandomLevels
         bool isAcross = chance.NextBool();
         var view = BoardState.SectionSize;
         int border = chance.NextInt(1, isAcross ? size.Y : size.X);
+        // A section's left column and top row are its border, which isn't in play.
         LevelSection[] sections = isAcross
             ? [new((-1, border)), new((-1, border - view.Height + 1))]
             : [new((border - 1, 0)), new((border - view.Width, 0))];
@@ -158,9 +159,9 @@ public sealed class RandomLevels
     static Goal[] WantAllOf(Match3Level level)
     {
         var goals = level.GetPotentialGoals().Values.Select(supply => supply.Goal).Where(goal => goal is not CollectColourTiles_Goal).ToList();
-        if (level.Tiles.Select(tile => tile.Tile).OfType<ICellCreatorFactory>().Distinct().ToArray() is not { Length: > 0 } layers) return [.. goals];
+        if (level.Tiles.Select(tile => tile.Tile).OfType<ICellCreatorFactory>().Distinct().ToArray() is not { Length: > 0 } creators) return [.. goals];
         if (goals.Find(goal => goal is CollectCells_Goal) is not { } carpets) goals.Add(carpets = new CollectCells_Goal());
-        foreach (var layer in layers) carpets.AddToGoal(layer.CreatedCellFactory!, 0);
+        foreach (var creator in creators) carpets.AddToGoal(creator.CreatedCellFactory!, 0); // the number rises with each carpet that is laid
         return [.. goals];
     }
 

@@ -21,7 +21,8 @@ public static class Soak
     public static IReadOnlyCollection<string> Run(IReadOnlyList<Match3Level> levels, int moves, int seed = 1)
     {
         var failures = new ConcurrentBag<string>();
-        var kinds = new RandomLevels(levels);
+        var randomLevels = new RandomLevels(levels);
+        // When no move is left, the game helps with any power-up but the disco ball.
         var powerUps = Assets.LoadAll<Bomb_Factory>("kinds/power-ups").Where(factory => factory.BombType != BombType.DiscoBall).ToArray();
         int made = 0;
         EngineLog.Written += Note;
@@ -42,8 +43,9 @@ public static class Soak
 
         void PlayGame(int number)
         {
+            // Without the factor, neighbouring games would begin with similar numbers.
             var chance = RandomStream.FromSeed((uint)number * 2654435761);
-            var level = number % 2 == 0 ? levels[number / 2 % levels.Count] : kinds.Create(chance);
+            var level = number % 2 == 0 ? levels[number / 2 % levels.Count] : randomLevels.Create(chance);
             try
             {
                 logged = null;

@@ -26,16 +26,17 @@ sealed class AnimatedObject(SceneObject target)
         forgottenParts = PoseParts.None;
     }
 
-    public void Join(Motion motion, Pose part, bool hasBegun)
+    public void Join(Motion motion, Pose pose, bool hasBegun)
     {
         // Before a motion begins, its start shows only in parts of the pose that no earlier motion of the state moves.
-        var entered = hasBegun ? motion.StartsAway : motion.StartsAway & ~touchedParts;
-        if (!hasBegun) part = Pose.Rest.With(entered, part);
-        if (motion.Stands) part = part with { Move = part.Move + new Vector2(0, (part.Scale.Y - 1) * Foot) };
-        statePose = statePose.With(entered, Pose.Rest).Join(part);
+        var startParts = hasBegun ? motion.StartsAway : motion.StartsAway & ~touchedParts;
+        if (!hasBegun) pose = Pose.Rest.With(startParts, pose);
+        if (motion.Stands) pose = pose with { Move = pose.Move + new Vector2(0, (pose.Scale.Y - 1) * Foot) };
+        statePose = statePose.With(startParts, Pose.Rest).Join(pose);
         touchedParts |= motion.Parts;
         // An entrance replaces all that earlier states have left, another motion only the parts that it leaves away from rest itself.
-        if (hasBegun ? motion.IsEntrance : entered != PoseParts.None) forgottenParts = PoseParts.All;
+        bool showsEntrance = hasBegun ? motion.IsEntrance : startParts != PoseParts.None;
+        if (showsEntrance) forgottenParts = PoseParts.All;
         else if (hasBegun) forgottenParts |= motion.EndsAway;
     }
 

@@ -47,7 +47,7 @@ public sealed class AnimatorState
         }
     }
 
-    /// <summary>False when <see cref="When"/> holds but may begin the state only after it has ceased to hold.</summary>
+    /// <summary>False while <see cref="When"/> must cease to hold before it can begin the state.</summary>
     internal bool IsArmed { get; set; }
 
     /// <summary>Calls the action each time the state passes this moment.</summary>

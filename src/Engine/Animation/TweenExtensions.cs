@@ -54,6 +54,7 @@ public static class TweenExtensions
         Tweens.Make(seconds, new Vector4(0, 0, strength, 0), target, ReadRotation, WriteRotation, Shake(vibrato, randomness, fadeOut));
 
     /// <inheritdoc cref="ShakePosition"/>
+    /// <param name="strength">By how much the scale changes.</param>
     public static Tween ShakeScale(this SceneObject target, float seconds, Vector2 strength, float vibrato = 10, float randomness = 90, bool fadeOut = true) =>
         Tweens.Make(seconds, new Vector4(strength, 0, 0), target, ReadScale, WriteScale, Shake(vibrato, randomness, fadeOut));
 

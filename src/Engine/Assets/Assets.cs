@@ -33,7 +33,7 @@ public static class Assets
         Mount(folder);
     }
 
-    /// <summary>Forgets all folders. The sources of other types are made anew at each start of the game.</summary>
+    /// <summary>Forgets all folders. Only sources from <see cref="AddSource{T}"/> keep theirs: they are made anew at each start of the game.</summary>
     public static void Close()
     {
         files = new AuthoredFiles();
@@ -192,8 +192,7 @@ public static class Assets
     /// <summary>Destroys an asset. The next load reads it anew.</summary>
     public static void Release(EngineObject asset)
     {
-        foreach (var (key, value) in loaded)
-            if (value == asset) loaded.Remove(key);
+        foreach (var (key, _) in loaded.Where(entry => entry.Value == asset).ToArray()) loaded.Remove(key);
         End(asset);
     }
 

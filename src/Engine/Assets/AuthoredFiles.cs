@@ -48,6 +48,7 @@ sealed class AuthoredFiles : IAssetSource
         catch (XmlException error) { throw new ContentException($"{files[key]}({error.LineNumber})", error.Message.ReplaceLineEndings(" ")); }
     }
 
+    /// <inheritdoc cref="Assets.ReadAttributes"/>
     public Dictionary<string, string> ReadAttributes(string key)
     {
         try

@@ -72,7 +72,9 @@ public sealed class ContentServer
     /// <summary>Bytes of this content that have arrived by now.</summary>
     public long BytesFetched(string label) => bytesFetched.GetValueOrDefault(label);
 
-    /// <summary>Fetches and mounts a pack; returns at once when it is here. Calls for the same pack share one download, which goes on when one of them is cancelled.</summary>
+    /// <summary>
+    /// Fetches and mounts a pack; returns at once when it is here. Calls for the same pack share one download, which goes on when one of them is cancelled.
+    /// </summary>
     public Task Fetch(string label, CancellationToken token = default)
     {
         if (!packs.TryGetValue(label, out var pack)) throw new ContentException(label, "The server has no such pack");
@@ -157,7 +159,7 @@ public sealed class ContentServer
         return true;
 
         bool Fits(string note, Func<string, string> measure) =>
-            DataFolder.Read(note, text => Encoding.ASCII.GetString(text) == measure(folder) ? folder : null) != null;
+            DataFolder.Read(note, bytes => Encoding.ASCII.GetString(bytes) == measure(folder) ? "fits" : null) != null;
     }
 
     static string SizeOf(string folder) => $"{FilesOf(folder).Sum(file => new FileInfo(file).Length)}";

@@ -77,7 +77,7 @@ public static class TypeTable
         return null;
     }
 
-    /// <summary>True for types whose values need no copying: they hold no reference to anything that could be changed.</summary>
+    /// <summary>True for types whose values are copied as they are. What a struct refers to is shared with its copies.</summary>
     internal static bool IsPlain(Type type) => type == typeof(string) || type.IsValueType;
 
     /// <summary>All types that are written in the code and not generic. The compiler adds about as many again; those are not even loaded.</summary>

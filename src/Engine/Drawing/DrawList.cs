@@ -58,7 +58,7 @@ static class DrawList
         CloseMask(painter, mask);
     }
 
-    /// <summary>All renderers that take pointers at a point of the world and can be seen there, the topmost first.</summary>
+    /// <summary>All renderers that take pointers at a point of the world, the topmost first. Transparent ones count, masked ones don't.</summary>
     public static void FindPointerTargets(Vector2 point, List<Renderer> found)
     {
         Sort();
@@ -215,7 +215,7 @@ static class DrawList
     {
         if (!target.IsActive) return;
         if (target.Layer != null) place.Layer = target.Layer;
-        // Components that change the order of everything here and below come first, wherever they stand in the list.
+        // Components that affect everything here and below come first, wherever they stand in the list.
         foreach (var component in target.Components)
         {
             if (!component.IsOn) continue;

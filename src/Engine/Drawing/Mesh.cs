@@ -94,7 +94,7 @@ public sealed class Mesh
             Array.Resize(ref Colors, size);
         }
         Positions[VertexCount] = new SKPoint(position.X, -position.Y);
-        Places[VertexCount] = new SKPoint(place.X, place.Y);
+        Places[VertexCount] = new SKPoint(place.X, place.Y); // not turned over: Picture.PlaceShader has y up
         Colors[VertexCount] = color.ToSkia();
         return VertexCount++;
     }

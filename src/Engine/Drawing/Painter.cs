@@ -128,7 +128,8 @@ public sealed class Painter : IDisposable
         // All parts are drawn from the same copy of the image, one that suits the borders. For a squeezed middle Skia would choose a smaller copy, which
         // looks blurred.
         float pixel = unit * PixelsPerUnit; // length of a pixel of the design, in pixels of the target
-        var image = CopyFor(picture, picture.Image.Width * picture.Image.Height / (picture.Size.X * picture.Size.Y), pixel * pixel).Image;
+        float read = picture.Image.Width * picture.Image.Height / (picture.Size.X * picture.Size.Y); // area of the same pixel, in pixels of the image
+        var image = CopyFor(picture, read, pixel * pixel).Image;
         int width = image.Width;
         int height = image.Height;
         var scale = new Vector2(width, height) / picture.Size;
@@ -219,7 +220,7 @@ public sealed class Painter : IDisposable
         using var made = Material?.Program?.Make(picture, new Matrix3x2(box.Width, 0, 0, -box.Height, box.Left, -box.Bottom), Material.Values, Values);
         shapePaint.BlendMode = BlendModeOf(Material);
         shapePaint.Shader = made ?? (fill.Start == fill.End ? null : gradients[(fill, box)]);
-        // A shader takes the tint's opacity from the paint, but its colour only from a filter.
+        // A material's shader takes the tint's opacity from the paint, but its colour only from a filter.
         var color = made != null ? Color.White.WithAlpha(fill.Start.A)
             : shapePaint.Shader != null ? Color.White
             : fill.Start;

@@ -156,9 +156,10 @@ public sealed partial class Picture : Asset
     /// <summary>Four bytes a pixel: red, green, blue, opacity.</summary>
     internal unsafe (byte[] Pixels, int Width, int Height) ReadPixels()
     {
-        var info = new SKImageInfo(SharpImage.Width, SharpImage.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        var sharp = SharpImage;
+        var info = new SKImageInfo(sharp.Width, sharp.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
         byte[] pixels = new byte[info.BytesSize];
-        fixed (byte* first = pixels) Image.ReadPixels(info, (IntPtr)first);
+        fixed (byte* first = pixels) sharp.ReadPixels(info, (IntPtr)first);
         return (pixels, info.Width, info.Height);
     }
 
@@ -176,7 +177,7 @@ public sealed partial class Picture : Asset
     void FreeImage()
     {
         reading?.ContinueWith(static late => late.Result?.Dispose(), default, TaskContinuationOptions.OnlyOnRanToCompletion, SpareCores.Shared);
-        Image = null!; // mostly the same image; disposing it twice does no harm
+        Image = null!; // mostly disposes the same image again, which does no harm
         reading = null;
         isShrunk = false;
     }

@@ -89,7 +89,7 @@ public sealed class PictureSheet
 
         static SKImage ToImage(SKBitmap bitmap)
         {
-            bitmap.SetImmutable(); // or its pixels would be copied
+            bitmap.SetImmutable(); // so the image shares the pixels, which outlive the bitmap
             return SKImage.FromBitmap(bitmap);
         }
     }

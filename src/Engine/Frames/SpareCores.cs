@@ -51,6 +51,7 @@ sealed class SpareCores : TaskScheduler
         }
     }
 
+    // A task that was waiting stays in the list, but never runs twice.
     protected override bool TryExecuteTaskInline(Task task, bool taskWasPreviouslyQueued) => TryExecuteTask(task);
 
     protected override IEnumerable<Task> GetScheduledTasks()

@@ -5,7 +5,8 @@ namespace Lumavale.Engine;
 /// <summary>
 /// A part of a <see cref="SceneObject"/>. Its public fields and settable properties are what an author fills in.
 /// Hooks run in this order: <see cref="OnCreate"/> once, when the object is active for the first time and all references of its template are in place;
-/// <see cref="OnEnable"/> each time it comes on; <see cref="OnStart"/> once and <see cref="OnUpdate"/> (with its siblings at other points of the frame) from the next frame on;
+/// <see cref="OnEnable"/> each time it comes on; <see cref="OnStart"/> once and <see cref="OnUpdate"/> (with its siblings at other points of the frame)
+/// from the next frame on;
 /// <see cref="OnDisable"/> each time it goes off; <see cref="OnDestroy"/> if it was ever created.
 /// An error in a hook is logged and leaves all others running.
 /// </summary>

@@ -2,7 +2,7 @@ namespace Lumavale.Engine;
 
 /// <summary>
 /// Emits small pictures that fly about. The same template works in the world and in the interface. Lengths are in cells of the board (120 pixels in the interface),
-/// times in seconds, angles in degrees. Particles stay where they are when the emitter moves on.
+/// times in seconds, angles in degrees. Particles stay where they are when the emitter moves on, unless it <see cref="MovesAlong"/>.
 /// <code>
 /// &lt;ParticleSystem Pictures="effects/petal-1, effects/petal-2" Ramps="effects/ramps/red" Bursts="6 to 8" Lifetime=".45 to .65"
 ///   Speed="4 to 6" Size=".2 to .35" Rotation="0 to 360" Spin="-270 to 270" Gravity="13" Drag="3" SizeOverLife="linear 0:1 .8:1 1:0"/&gt;

@@ -21,6 +21,7 @@ public static class Device
     /// <summary>Always empty, as a desktop has none.</summary>
     public static string AdvertisingId => "";
 
+    /// <summary>The system's architecture, as a desktop has no model to name.</summary>
     public static string Model => RuntimeInformation.OSArchitecture.ToString();
 
     public static string OperatingSystem => RuntimeInformation.OSDescription;

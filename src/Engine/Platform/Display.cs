@@ -31,7 +31,7 @@ public static class Display
         surface.Save(file);
     }
 
-    /// <summary>Draws all further frames in memory.</summary>
+    /// <summary>Makes the picture in memory. Unless it is <paramref name="watched"/>, a frame is drawn only to be saved.</summary>
     public static void OpenMemory(int width, int height, bool watched = false)
     {
         Open(new MemorySurface(width, height));

@@ -21,7 +21,7 @@ public sealed unsafe partial class Window : IDisposable
     readonly Dictionary<SDL_FingerID, int> fingers = [];
     readonly SDL_Cursor*[] cursors = new SDL_Cursor*[3];
     CursorShape cursor;
-    bool composesText, wasUncovered;
+    bool composesText, mustPresent;
     ulong presentedAt, forwardAt; // in nanoseconds
     TimeSpan processorTime;
 
@@ -116,7 +116,7 @@ public sealed unsafe partial class Window : IDisposable
         SDL_ShowWindow(window);
         ReadEvents(); // the system may have given it another size
         Display.Fill(color);
-        wasUncovered = true;
+        mustPresent = true;
         Present();
         FindCovered();
     }
@@ -137,9 +137,9 @@ public sealed unsafe partial class Window : IDisposable
     public void Present()
     {
         if (memory == null) SDL_GL_SwapWindow(window);
-        else if (memory.HasChanged || wasUncovered)
+        else if (memory.HasChanged || mustPresent)
         {
-            wasUncovered = false;
+            mustPresent = false;
             var format = BitConverter.IsLittleEndian ? SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888 : SDL_PixelFormat.SDL_PIXELFORMAT_BGRX8888;
             var frame = SDL_CreateSurfaceFrom(memory.Width, memory.Height, format, memory.Pixels, memory.Width * 4);
             SDL_BlitSurface(frame, null, SDL_GetWindowSurface(window), null);
@@ -176,7 +176,9 @@ public sealed unsafe partial class Window : IDisposable
 
     // ---- Events ----
 
-    /// <summary>Hands on what has happened since the last call; to be called before each frame. While the window is hidden it waits a moment for something to happen.</summary>
+    /// <summary>
+    /// Hands on what has happened since the last call; to be called before each frame. While the window is hidden it waits a moment for something to happen.
+    /// </summary>
     public void ReadEvents()
     {
         if (composesText != Input.WantsText)
@@ -237,7 +239,7 @@ public sealed unsafe partial class Window : IDisposable
             case SDL_EventType.SDL_EVENT_WINDOW_MOVED or SDL_EventType.SDL_EVENT_WINDOW_RESIZED or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
                 movedAt = SDL_GetTicksNS();
                 break;
-            case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED: wasUncovered = true; break;
+            case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED: mustPresent = true; break;
             case SDL_EventType.SDL_EVENT_WINDOW_SAFE_AREA_CHANGED: FindCovered(); break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: App.SetFocus(true); break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: App.SetFocus(false); break;

@@ -6,7 +6,7 @@ namespace Lumavale.Engine;
 /// </summary>
 sealed class Mixer(SoundBus master, SoundBus music, SoundBus effects)
 {
-    /// <summary>The frames that are mixed at once.</summary>
+    /// <summary>Number of sound frames that are mixed at once; each is a left and a right sample.</summary>
     public const int Block = 128;
 
     /// <summary>Factor that makes the whole game as loud as other games and films. The balance between its sounds is authored.</summary>

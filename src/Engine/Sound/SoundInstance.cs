@@ -84,6 +84,7 @@ public sealed class SoundInstance
 
     internal bool IsHeld => IsPaused || Event.Bus.HoldsSounds;
 
+    /// <summary>The volume that this sound leaves to the music.</summary>
     internal float DuckGain => source!.IsLoud ? duckGain : 1;
 
     internal NoteSet Chord => source!.Chord;
@@ -168,7 +169,7 @@ public sealed class SoundInstance
 
     /// <summary>
     /// Waits for a sound that is still being rendered. An effect that comes too late is dropped, because what it belongs to is over; a loop or a fanfare is
-    /// still wanted. False when the waiting is over.
+    /// still wanted. False once the sound is dropped.
     /// </summary>
     bool KeepWaiting(int frames)
     {

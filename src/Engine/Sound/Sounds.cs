@@ -17,7 +17,7 @@ public static class Sounds
     static readonly Dictionary<string, SoundBank> banks = [];
     static readonly Dictionary<string, ParameterValue> globals = [];
     static SoundDevice? device;
-    static double surplusFrames;
+    static double surplusSoundFrames;
     static readonly float[] mixBuffer = new float[2048];
 
     /// <summary>Index of the heap of pinned arrays in the collector's figures, after the generations and the heap of large objects.</summary>
@@ -226,7 +226,7 @@ public static class Sounds
         banks.Clear();
         globals.Clear();
         IsLogged = false;
-        surplusFrames = 0;
+        surplusSoundFrames = 0;
     }
 
     /// <summary>Called once a frame, when everything has its place.</summary>
@@ -240,16 +240,16 @@ public static class Sounds
         }
         if (IsLive) return;
 
-        surplusFrames += Time.UnscaledDelta * (double)SoundBuffer.Rate;
-        int frames = (int)surplusFrames;
-        surplusFrames -= frames;
-        if (!IsHeard) mixer.Skip(frames);
+        surplusSoundFrames += Time.UnscaledDelta * (double)SoundBuffer.Rate;
+        int soundFrames = (int)surplusSoundFrames;
+        surplusSoundFrames -= soundFrames;
+        if (!IsHeard) mixer.Skip(soundFrames);
         else
-            while (frames > 0)
+            while (soundFrames > 0)
             {
-                int count = Math.Min(frames, mixBuffer.Length / 2);
+                int count = Math.Min(soundFrames, mixBuffer.Length / 2);
                 Read(mixBuffer.AsSpan(0, 2 * count));
-                frames -= count;
+                soundFrames -= count;
             }
     }
 }

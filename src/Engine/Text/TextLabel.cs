@@ -126,7 +126,7 @@ public sealed class TextLabel : Renderer, ILayoutContent
 
     /// <summary>
     /// Four corners for each character: lower left, upper left, upper right, lower right. Change them in place, then call <see cref="ShowVertices"/>.
-    /// A new layout resets them.
+    /// A new layout or colour resets them.
     /// </summary>
     public Span<TextVertex> Vertices
     {

@@ -12,8 +12,7 @@ public sealed class TextMarkup
     /// <summary>Stands for an inline picture.</summary>
     internal const char PictureSign = '\uFFFC';
 
-    // Escape replaces these signs with characters of Unicode's private range, so that no reader of markup takes them for its own. Only the layout turns them
-    // back.
+    // Escape replaces these signs with characters of Unicode's private range, so that no reader of markup takes them for its own. Only Read turns them back.
     const char FirstTwin = '\uF700';
     const string Special = "<>{}[]\\";
 

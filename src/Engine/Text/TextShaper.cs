@@ -69,6 +69,7 @@ sealed class TextShaper
         int first = glyphs.Count;
         for (int i = 0; i < infos.Length; i++)
         {
+            ushort id = (ushort)infos[i].Codepoint; // shaping has replaced the code point by the glyph's id
             int character = (int)infos[i].Cluster;
             var offset = new Vector2(positions[i].XOffset, positions[i].YOffset) / FontFace.Unit;
             float advance = (float)positions[i].XAdvance / FontFace.Unit;
@@ -79,7 +80,7 @@ sealed class TextShaper
             }
             else if (text[character] is ' ' or '\u00A0') advance = face.WidthOf(' '); // Kerning would all but close the gap in "! V".
             // Further glyphs of the same character (accents) stand behind the earlier ones.
-            glyphs.Add(new ShapedGlyph((ushort)infos[i].Codepoint, face, character, offset with { X = offset.X + advances[character] }));
+            glyphs.Add(new ShapedGlyph(id, face, character, offset with { X = offset.X + advances[character] }));
             advances[character] += advance;
         }
         if (isBackward) CollectionsMarshal.AsSpan(glyphs)[first..].Reverse();

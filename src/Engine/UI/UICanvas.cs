@@ -30,7 +30,7 @@ public sealed class UICanvas : SortingGroup
     /// <summary>False to measure the rectangle in pixels of the screen.</summary>
     public bool Scales { get; set; } = true;
 
-    /// <summary>The size of the rectangle on a screen of this size, in pixels.</summary>
+    /// <summary>The size of the rectangle on a screen with so many pixels.</summary>
     public Vector2 SizeFor(Vector2 screen)
     {
         if (!Scales) return screen;

@@ -5,7 +5,7 @@ namespace Lumavale.Async;
 
 /// <summary>
 /// Sends one request and reads its answer as a text, or as JSON into any other type. A failure is logged and passed to the result; no request is sent
-/// twice. An answer that takes longer than 15 seconds is a failure.
+/// twice. It is a failure, too, when the server is silent for 15 seconds.
 /// </summary>
 [NotPatchable]
 public static class AsyncWebRequest

@@ -57,7 +57,7 @@ public sealed partial class LocManager
         SetLanguage(CurrentLanguage);
     }
 
-    /// <summary>Reads the built-in table.</summary>
+    /// <summary>Reads the built-in table. <see cref="LocIdsHelper"/> has the index of its ids.</summary>
     public static void StaticInitialise()
     {
         if (!Assets.Has<StringTable>(LocDocs[0]))

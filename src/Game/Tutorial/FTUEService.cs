@@ -1,6 +1,5 @@
 using System.Runtime.ExceptionServices;
 using Lumavale.Backend;
-using Lumavale.LevelFlow;
 using Lumavale.Match3;
 using Lumavale.Meta;
 
@@ -80,7 +79,7 @@ public sealed partial class FTUEService : Component, IFTUEService, IServiceAsync
     }
 
     public bool HasCompletedFTUE(FTUESectionId section) =>
-        GameSpecificMatch3Service.TestLevelEnabled || ServerService.User.CoreData.CompletedFTUEs.ElementAtOrDefault((int)section) == '1';
+        Match3TestLevel.IsInTestLevel || ServerService.User.CoreData.CompletedFTUEs.ElementAtOrDefault((int)section) == '1';
 
     /// <summary>Changes the player's record, and saves nothing.</summary>
     public void MarkFTUELocallyCompleted(FTUESectionId section, bool isCompleted)
@@ -114,6 +113,7 @@ public sealed partial class FTUEService : Component, IFTUEService, IServiceAsync
 
     public void CancelFTUE(bool markAsComplete, bool forceClear)
     {
+        // RunFTUE marks a cancelled section in any case, but only later.
         if (markAsComplete && ActiveFTUE is { } running) MarkFTUELocallyCompleted(running, true);
         cancelFTUESource?.Cancel();
         FTUEStep.HideOverlays();

@@ -82,7 +82,7 @@ static class LevelScreenSamples
     static void None(PNL_OutOfLives panel) => Spend(panel, lives: 5);
 
     [Sample("Match3/MoreLives")]
-    static void Three(PNL_OutOfLives panel) => Spend(panel, lives: 2);
+    static void Three(PNL_OutOfLives panel) => Spend(panel, lives: 2); // three are left
 
     [Sample("Match3/InfiniteLives")]
     static void HalfAnHour(PNL_OutOfLives panel) => panel.OnPopupShown(_ => panel.TimerLabel.SetDuration(TimeSpan.FromMinutes(30)));

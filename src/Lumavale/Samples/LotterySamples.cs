@@ -3,7 +3,7 @@ using Lumavale.UI;
 
 namespace Lumavale.Samples;
 
-/// <summary>The lottery's screens fill themselves from its record: each sample writes one.</summary>
+/// <summary>Some of the lottery's screens fill themselves from its record: their samples write one.</summary>
 static class LotterySamples
 {
     static LotteryEventScriptable Lottery => LotteryEventScriptable.Current;

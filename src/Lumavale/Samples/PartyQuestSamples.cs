@@ -16,7 +16,7 @@ static class PartyQuestSamples
     {
         Open();
         Quest.StartCompetition();
-        Quest.LoseStage(0, fakeLoss: false);
+        Quest.LoseStage(previousStage: 0, fakeLoss: false);
         FSM_PartyQuest.TakeResult();
     }
 

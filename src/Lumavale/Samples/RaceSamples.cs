@@ -14,6 +14,7 @@ static class RaceSamples
     [Sample("RaceEventMain"), Sample("RaceEventInfo")]
     static Task Christmas(UIPanel panel) => Prepare(150, [220, 0, 345, 90], EventTheme.Christmas);
 
+    // The first three racers with 460 points win.
     [Sample("RaceEventMain")]
     static async Task Won(PNL_RaceEvent_Main track)
     {

@@ -8,7 +8,7 @@ public sealed class LocalAdMediation : IAdMediation
 {
     public const float SecondsBetweenLoads = 10;
 
-    const float SecondsToAnswer = 8;
+    const float SecondsUntilLoadFails = 10, SecondsUntilShowFails = 8;
     const int NoFill = 204, NetworkError = -1000;
 
     readonly HashSet<string> loadingUnits = [], readyUnits = [];
@@ -62,7 +62,7 @@ public sealed class LocalAdMediation : IAdMediation
     async Task LoadClip(string unit)
     {
         bool isFirst = true;
-        while (!await OutsideWorld.Reach("Adverts.Load", SecondsBetweenLoads))
+        while (!await OutsideWorld.Reach("Adverts.Load", SecondsUntilLoadFails))
         {
             if (isFirst)
                 Report(new AdReport(AdSignal.LoadFailed, AdFormat.Rewarded, unit) { ErrorCode = NetworkError, ErrorMessage = "The advert can't be loaded" });
@@ -76,7 +76,7 @@ public sealed class LocalAdMediation : IAdMediation
     async Task Play(AdReport advert)
     {
         readyUnits.Remove(advert.Unit);
-        if (!await OutsideWorld.Reach("Adverts.Show", SecondsToAnswer) || Clip == null)
+        if (!await OutsideWorld.Reach("Adverts.Show", SecondsUntilShowFails) || Clip == null)
         {
             readyUnits.Add(advert.Unit);
             Report(advert with { ErrorCode = NetworkError, ErrorMessage = "The advert can't be shown" });
@@ -86,7 +86,7 @@ public sealed class LocalAdMediation : IAdMediation
         {
             var watching = Clip();
             Report(advert with { Signal = AdSignal.Displayed });
-            Report(advert with { Signal = AdSignal.RevenuePaid });
+            Report(advert with { Signal = AdSignal.RevenuePaid }); // a revenue of 0
             if (await watching) Report(advert with { Signal = AdSignal.ReceivedReward });
         }
         finally { Report(advert with { Signal = AdSignal.Hidden }); }

@@ -75,8 +75,8 @@ public sealed class LocalNotificationCentre : INotificationCentre
     }
 
     /// <summary>
-    /// Shows the newest notification that is due, and returns it if the player clicks it. It needs no engine. Returns null when nothing is due, because the
-    /// schedule has changed since the timer was set, or when the game is running.
+    /// Shows the newest notification that is due, and returns it if the player clicks it. It needs no engine. It shows nothing while the game is running, or
+    /// when the schedule has changed since the timer was set and nothing is due.
     /// </summary>
     public static Notification? Remind()
     {

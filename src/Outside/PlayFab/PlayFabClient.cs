@@ -6,8 +6,9 @@ using System.Text.Json;
 namespace Lumavale.Outside.PlayFab;
 
 /// <summary>
-/// The client of the game backend. Every operation is called on the main thread and answers there in a later frame, with a result or an error. None throws
-/// because of a bad connection or a server's error. Calls are made as the player of the last login.
+/// The client of the game backend. Every operation is called on the main thread and answers there in a later frame, with a result or an error. Only
+/// <see cref="GetFile"/> and <see cref="PutFile"/> can throw because of a bad connection or a server's error. Calls are made as the player of the last
+/// login.
 /// </summary>
 public sealed partial class PlayFabClient : IDisposable
 {

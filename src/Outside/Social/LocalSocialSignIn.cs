@@ -23,7 +23,7 @@ public sealed class LocalSocialSignIn(Func<Task<string?>> askForName) : ISocialS
         return new SocialToken(TokenPrefix + account, account);
     }
 
-    /// <summary>Only takes its time like any other call: nobody counts starts here.</summary>
+    /// <summary>Tells nobody, but takes as long as any other call.</summary>
     public Task Activate(string? analyticsUserId) => OutsideWorld.Reach("Social.Activate");
 
     public async Task<SocialLogin> LogIn(params string[] permissions)

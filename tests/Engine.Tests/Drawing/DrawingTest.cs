@@ -23,7 +23,7 @@ public abstract class DrawingTest : GameTest
     protected static Color Green => new(0, 1, 0);
     protected static Color Blue => new(0, 0, 1);
 
-    /// <summary>A picture of one colour, or of several from left to right.</summary>
+    /// <summary>A picture of one colour, or of several from left to right. Each colour is one unit of the world wide.</summary>
     protected static Picture Plain(params Color[] colors)
     {
         using var pixels = new SKBitmap(120 * colors.Length, 120);

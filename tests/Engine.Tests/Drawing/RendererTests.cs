@@ -83,7 +83,7 @@ public class RendererTests : DrawingTest
         var trail = runner.Add<Trail>();
         trail.Time = 1;
         trail.Width = 1;
-        trail.WidthOverLength = default;
+        trail.WidthOverLength = default; // equally wide everywhere
         trail.Tint = Red;
         Step(2);
         runner.LocalPosition = new Vector2(-2, 0);

@@ -89,7 +89,7 @@ public class SpriteTests : DrawingTest
         Sprite[] sprites = [Show(Plain(Red, Red)), Show(Plain(Blue, Blue))];
         foreach (var sprite in sprites)
         {
-            sprite.FlipX = true;
+            sprite.FlipX = true; // a flip saves the canvas, as a mask does, and mustn't be taken for one
             sprite.Masking = Masking.VisibleInside;
         }
         Assert.Equal("blue white", Look((-.5f, 0), (.5f, 0)));
@@ -100,9 +100,10 @@ public class SpriteTests : DrawingTest
     [Fact]
     public void A_picture_with_borders_keeps_its_lines_when_its_middle_is_squeezed()
     {
-        const int pixel = 12; // of the design, on one of the frame
+        const int framePixel = 12; // in pixels of the design
         string folder = Directory.CreateDirectory(Path.Combine(DataFolder.Path, "pictures")).FullName;
-        var info = new PictureInfo { Key = "bar", File = "bar.png", Size = new Vector2(64, 8) * pixel, Border = new Margins(8 * pixel, 0, 8 * pixel, 0) };
+        const int border = 8 * framePixel;
+        var info = new PictureInfo { Key = "bar", File = "bar.png", Size = new Vector2(64, 8) * framePixel, Border = new Margins(border, 0, border, 0) };
         using var lines = new SKBitmap(64, 8);
         lines.Erase(SKColors.Blue);
         lines.Erase(SKColors.Red, SKRectI.Create(0, 0, 64, 3));

@@ -168,6 +168,7 @@ public class SoundTests : GameTest
               <Layers><Tone/></Layers>
             </SoundEffect>
             """));
+        // The first row begins with the second number of "Begins".
         Assert.Equal("2 3 0 1 2 2", string.Join(' ', new[] { 0, 1, 0, 1, 2, 0 }.Select(step => Sounds.Play("event:/a/row", ("Step", step))!.ToString()[^1..])));
     }
 
@@ -305,7 +306,7 @@ public class SoundTests : GameTest
             Step(120);
             Assert.Equal(part, playing.Part);
         }
-        Assert.Equal(880, Frequency(3.2f, 3.8f), 10.0);
+        Assert.Equal(880, Frequency(3.2f, 3.8f), 10.0); // the first guest's d6, transposed
     }
 
     [Theory]

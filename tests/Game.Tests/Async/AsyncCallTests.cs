@@ -74,7 +74,7 @@ public class AsyncCallTests : GameTest
         var call = AsyncCall.TryAllowRetry(FailTimes(2), null, null, AsyncCall.LoadingScreenType.LoadingScreen);
         Step(60);
         Assert.Equal(["show Loading", "hide Loading", "show Loading", "hide Loading", "ask"], screen.Told);
-        screen.Popup.SetResult("Cancel");
+        screen.Popup.SetResult("Cancel"); // as when the game itself closes the popup
         Assert.Equal(3, StepUntil(call).Result);
         Assert.Equal(["show Loading", "hide Loading"], screen.Told.Skip(5));
         TakeErrors();
@@ -138,7 +138,7 @@ public class AsyncCallTests : GameTest
 
         screen.Popup.SetResult("Confirm");
         Step(60);
-        screen.Popup.TrySetResult("Confirm");
+        screen.Popup.TrySetResult("Confirm"); // the second popup tells of the failed call
         StepUntil(Task.WhenAll(calls));
         Assert.False(StepUntil(failed).Successful);
         Assert.Equal(["ask", "ask"], screen.Told);

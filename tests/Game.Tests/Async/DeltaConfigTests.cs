@@ -96,7 +96,7 @@ public class DeltaConfigTests : GameTest
     }
 
     [Theory]
-    [InlineData("{'Nobody': 1, 'Number': 2}", 1, "Failed to find field Nobody in delta object!")]
+    [InlineData("{'Nobody': 1, 'Number': 2}", 1, "Failed to find field Nobody in delta object!")] // ends the patch of its object
     [InlineData("{'Inner': {'Nobody': 1}, 'Number': 2}", 2, "Failed to find field Nobody in delta object!")]
     [InlineData("{'Number': 'many', 'Number=': 2}", 2, "Failed to set property due to exception Number")]
     [InlineData("{'Called': null, 'Number': 2}", 2, "The member can't be empty")]
@@ -111,7 +111,7 @@ public class DeltaConfigTests : GameTest
     [InlineData("{'Button': {'@call:Press()': 0}, 'Number': 2}", 2, "Failed to find method Press")]
     [InlineData("{'Button': {'OnClick': {'@call:Invoke()': 0}}, 'Number': 2}", 2, "Documents can't reach Lumavale.Engine.EventList")]
     [InlineData("{'Button': {'@set:clicks': 'OnClick'}, 'Number': 2}", 2, "Documents can't reach Lumavale.Engine.EventList")]
-    [InlineData("{'Number+': 1, 'Number': 2}", 1, "Can't write to array! Int32 Number+")]
+    [InlineData("{'Number+': 1, 'Number': 2}", 1, "Can't write to array! Int32 Number+")] // ends the patch of its object
     [InlineData("{'Asset': '@address[no/such]', 'Number': 2}", 2, "no/such")]
     public void A_bad_entry_is_logged_and_the_rest_applies(string patch, int number, string problem)
     {

@@ -47,8 +47,7 @@ public class MainThreadLockTests : GameTest
         var holder = StepUntil(Take("save the event"));
         var load = Take("load");
         _ = Take("clear");
-        Step(14, 1 / 3f);
-        Step(26, 1 / 3f);
+        Step(40, 1 / 3f); // 13 seconds; the warning comes after 15
         Assert.Empty(warnings);
         Step(20, 1 / 3f);
         EngineLog.Written -= Hear;

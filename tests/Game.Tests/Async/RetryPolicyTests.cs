@@ -28,7 +28,7 @@ public class RetryPolicyTests : GameTest
     {
         { new IOException("Server BUSY, sorry"), true },
         { new IOException("outer", new IOException("inner", new IOException("busy"))), true },
-        { new AggregateException("busy", new IOException("other")), false },
+        { new AggregateException("busy", new IOException("other")), false }, // only the error inside counts
         { new AggregateException("other", new IOException("x"), new IOException("busy")), true },
         { new IOException("refused"), false },
     };
@@ -70,8 +70,13 @@ public class RetryPolicyTests : GameTest
             bool isRetry = false;
             return Policy().Call(() =>
             {
-                if (isRetry) told.Add($"{i} in {Time.Frame}");
-                return isRetry ? Task.FromResult(i) : throw new IOException($"busy {isRetry = true}");
+                if (!isRetry)
+                {
+                    isRetry = true;
+                    throw new IOException("busy");
+                }
+                told.Add($"{i} in {Time.Frame}");
+                return Task.FromResult(i);
             });
         }).ToArray();
         told.Clear();

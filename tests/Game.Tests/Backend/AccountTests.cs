@@ -99,7 +99,7 @@ public class AccountTests : PlayerGameTest
         OutsideWorld.Fail(Fault.Refused, on: "UpdatePlayerProfile");
         SignIn("Wren");
         Restart();
-        Restart();
+        Restart(); // only now the name comes from the backend
         Assert.Equal(("Wren", "Wren"), (Shown.Name, Stored(player => player.Stored.DisplayName)));
         TakeErrors();
     }

@@ -71,11 +71,12 @@ public class AnswerTests : PlayerGameTest
         return yielded;
     }
 
-    /// <summary>Ours is made to remember it as the first answer to the request.</summary>
-    static Task Plant(string request, string answer)
+    /// <summary>Stores this as our backend's first answer to the request with this id.</summary>
+    static Task Plant(string id, string answer)
     {
         string player = Player.UserData.UserMasterId;
         return Worker.Collect(EmbeddedBackend.Current!.Enqueue(
-            backend => backend.Database.Run("INSERT INTO answers (player, request, answer) VALUES ($1, $2, $3)", player, request, answer), refusal => throw refusal));
+            backend => backend.Database.Run("INSERT INTO answers (player, request, answer) VALUES ($1, $2, $3)", player, id, answer),
+            refusal => throw refusal));
     }
 }

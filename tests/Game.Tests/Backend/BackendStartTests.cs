@@ -89,7 +89,7 @@ public class BackendStartTests : PlayerGameTest
         byte[] before = File.ReadAllBytes(DatabaseFile);
 
         OpenGame();
-        Assert.Equal(TextOf(told), ErrorText());
+        Assert.Equal(TextOf(told), WaitForErrorText());
         Assert.False(ServerService.UserLoggedIn);
         Assert.Equal(told != "Storage_TooNew", RemedyButton.IsActive);
         Stop();
@@ -106,7 +106,7 @@ public class BackendStartTests : PlayerGameTest
             Stop();
             File.WriteAllText(DatabaseFile, junk.PadRight(8192));
             OpenGame();
-            ErrorText();
+            WaitForErrorText();
             Perform(Gestures.Click(Camera.Main!.ToScreen(RemedyButton.Position)));
             StepUntil(() => GameFrameworkBootstrapper.FrameworkInitialised, 3000);
             Assert.Equal(1, Player.CurrentMatch3Level);
@@ -123,7 +123,7 @@ public class BackendStartTests : PlayerGameTest
         string progress = new('x', 9000);
         Player.CoreData.CompletedFTUEs = progress;
         var save = AsyncCall.TrySaveProgress(() => Player.SaveCoreDataAsync("FTUE"));
-        Assert.Equal(TextOf("Storage_Full"), ErrorText());
+        Assert.Equal(TextOf("Storage_Full"), WaitForErrorText());
         Assert.False(save.IsCompleted);
 
         LimitPages(1_000_000);
@@ -146,7 +146,7 @@ public class BackendStartTests : PlayerGameTest
         File.Move(DatabaseFile, aside);
         Directory.CreateDirectory(DatabaseFile);
         OpenGame();
-        Assert.Equal(TextOf("Storage_Unwritable"), ErrorText());
+        Assert.Equal(TextOf("Storage_Unwritable"), WaitForErrorText());
 
         Directory.Delete(DatabaseFile);
         File.Move(aside, DatabaseFile);
@@ -182,7 +182,7 @@ public class BackendStartTests : PlayerGameTest
         double start = Time.UnscaledNow;
         for (int i = 0; i < 7; i++) Save(i);
         Step(600);
-        Save(7); // the ninth within 15 seconds
+        Save(7); // with the diary, the ninth within 15 seconds
         Assert.InRange(Time.UnscaledNow - start, 15, 17);
         Assert.False(data.CheckDataCache(UserDataStorageType.TitleData, "Note", new JsonObject { ["n"] = 7 }));
         Restart();
@@ -208,5 +208,5 @@ public class BackendStartTests : PlayerGameTest
 
     static string TextOf(LocID id) => LocManager.GetTextViaLocHashID(id);
 
-    static string ErrorText() => StepUntilOpen(UIPanelIds.Error).Object.FindDeep("Message")!.Get<TextLabel>()!.Text;
+    static string WaitForErrorText() => StepUntilOpen(UIPanelIds.Error).Object.FindDeep("Message")!.Get<TextLabel>()!.Text;
 }

@@ -50,7 +50,7 @@ public class BadLineTests : PlayerGameTest
     {
         int coins = 5000;
         EventManager.Listen<CurrencyReceivedEvent>((_, change) => coins += change.CurrencyCode == "CN" ? change.Amount : 0);
-        EventManager.Listen<CurrencySpentEvent>((_, change) => coins -= change.Amount);
+        EventManager.Listen<CurrencySpentEvent>((_, change) => coins -= change.Amount); // no call spends anything else
         OutsideWorld.Fail(fault, on: call);
         StepUntil(calls[call].Call());
         Step(10);

@@ -10,16 +10,25 @@ namespace Lumavale.Backend;
 public class CatalogueTests : PlayerGameTest
 {
     [Fact]
-    public void Requirements_mean_what_operators_expect()
+    public void Requirements_mean_what_their_authors_expect()
     {
         Start(level: 20, prepare: player => player.Inventory.Give("booster_hammer"));
         OutsideWorld.UtcNow += TimeSpan.FromSeconds(100);
         string[] holding =
         [
-            "", "Match3>=20", "match3%5==0", "Spent <= 0", "Match3<5||Spent=0", "B_booster==true", "B_booster===false", "B_==true", "BT_booster>=100", "BT_nothing<0",
-            "BT_>99", "AB_unknown==", "AB_unknown!=b", "DEV==yes", "Time<2030-01-01", "Test_7>3", "TestBool_true==true", "BH_nothing==true", "SV==-1", "Level>5",
+            "", "Match3>=20", "match3%5==0", "Spent <= 0", "Match3<5||Spent=0", "B_booster==true", "B_booster===false", "B_==true", "BT_booster>=100",
+            "BT_nothing<0", // what never happened is -1 seconds ago
+            "BT_>99", "AB_unknown==", "AB_unknown!=b",
+            "DEV==yes", // only "true" means true
+            "Time<2030-01-01", "Test_7>3", "TestBool_true==true", "BH_nothing==true", "SV==-1",
+            "Level>5", // a condition with an unknown prefix is left out
         ];
-        string[] failing = ["Match3>20", "Match3%3==0", "BT_booster >= 60", "BA==true", "BH_booster_hammer===true", "Time>=2030-01-01T00:00:00Z", "BVT_qv>=0"];
+        string[] failing =
+        [
+            "Match3>20", "Match3%3==0",
+            "BT_booster >= 60", // the first space belongs to the item's id
+            "BA==true", "BH_booster_hammer===true", "Time>=2030-01-01T00:00:00Z", "BVT_qv>=0",
+        ];
         string[] faulty = ["Match3=>5", "AB_x==a=b", "Match3%x==0", "Match3>many", "DEV>true", "AB_x<1", "Test_x>3"];
         Assert.All(holding, text => Assert.True(Holds(text), text));
         Assert.All(failing, text => Assert.False(Holds(text), text));
@@ -54,7 +63,7 @@ public class CatalogueTests : PlayerGameTest
         Assert.False(IsViewable());
         OutsideWorld.UtcNow = new DateTime(2026, 1, 6, 8, 0, 0, DateTimeKind.Utc);
         Assert.True(IsViewable());
-        Step(400);
+        Step(400); // the view is saved after five seconds
         Stop();
         Add("offer", Offer);
         OutsideWorld.UtcNow += TimeSpan.FromMinutes(59);

@@ -59,7 +59,7 @@ public class ServerDocumentTests : PlayerGameTest
         Assert.NotNull(ServerService.GetCatalogItem("Hammer3"));
     }
 
-    /// <summary>It is what a text ends with that was cut by its length.</summary>
+    /// <summary>A text that was cut to a length can end with half an emoji.</summary>
     [Fact]
     public void Half_an_emoji_spoils_no_document()
     {
@@ -88,7 +88,7 @@ public class ServerDocumentTests : PlayerGameTest
             from method in CompiledCode.MethodsOf(type)
             from call in CompiledCode.CallsOf(method)
             select (Method: method, Call: call)).ToList();
-        // What opens a page or deletes the player does so as well for whoever calls it, however well it is guarded itself.
+        // No open method may call these two, or a guarded method that leads to them.
         HashSet<MethodBase> commands = [typeof(App).GetMethod(nameof(App.OpenAddress))!, typeof(Preferences).GetMethod(nameof(Preferences.DeleteAll))!];
         int before;
         do
@@ -106,7 +106,7 @@ public class ServerDocumentTests : PlayerGameTest
             select $"{entry.Method.DeclaringType!.FullName}.{entry.Method.Name} calls {entry.Call.DeclaringType!.Name}.{entry.Call.Name}");
         Assert.True(found == "", found);
 
-        // A document names static classes of the game alone.
+        // Of the static classes, a document reaches only those of the game.
         static bool IsOpen(MethodBase method) => method.DeclaringType is { } type && DeltaConfigPatch.IsOpen(type) && !method.IsDefined(typeof(NotPatchableAttribute))
             && (type.Assembly == typeof(DeltaConfigPatch).Assembly || !(type.IsAbstract && type.IsSealed));
     }
@@ -119,6 +119,7 @@ public class ServerDocumentTests : PlayerGameTest
         Dictionary<string, object?> known = [];
         RunOnly<BaseRealtimeEvent>();
         OpenGame();
+        // ApplyConfig asks for the document right after it has stored a name.
         DeltaConfigService.GetDataFunc += _ =>
         {
             foreach (var (name, thing) in DeltaConfigPatch.StoredReferences)

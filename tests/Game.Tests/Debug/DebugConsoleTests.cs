@@ -20,7 +20,7 @@ public class DebugConsoleTests : DebugConsoleTest
         Assert.True(DebugConsole.IsVisible);
         Close();
 
-        ChangePlayer("Ada");
+        ChangePlayer("Ada"); // the first account gets the developer, the next one a new player
         ChangePlayer("Bea");
         TakeErrors();
         Hit(Key.F1);
@@ -55,7 +55,7 @@ public class DebugConsoleTests : DebugConsoleTest
     [Fact]
     public void Edits_wait_for_the_closing_and_neither_an_answer_nor_each_other_undoes_them()
     {
-        StartAsDeveloper();
+        StartAsDeveloper(level: 40);
         Use("CurrentMatch3Level", "9");
         Use("CurrentMatch3Level", "7");
         Use("UnlockAllBoosters");

@@ -102,7 +102,7 @@ public class DebugOptionTests : DebugConsoleTest
         Reads("CurrentMatch3LevelAttempts", "1");
         Press("ResetMatch3LevelAttempts", () => Player.CoreData.Match3LevelAttempts == 0);
         Enter("Match3Moves", "3", () => PNL_Match3.Instance.TurnsRemaining.Text == "3");
-        Press("WinLevel", () => Stored(player => player.Core.Level) == 39);
+        Press("WinLevel", () => Stored(player => player.Core.Level) == 39); // 42 was the last level to replay
         ClaimReward();
         Choose("Match3TestLevel", "0");
         EnterLevel();
@@ -117,7 +117,7 @@ public class DebugOptionTests : DebugConsoleTest
         var levels = Service.Get<GameSpecificMatch3LevelService>();
         Reads("NextLevelChainLevelID", "N/A");
         StepUntil(endless.StartEndlessMode());
-        endless.ToggleEndlessMode();
+        endless.ToggleEndlessMode(); // joining alone doesn't switch it on
         Enter("CurrentEndlessRound", "4", () => Stored(player => player.Core.EndlessRound) == 4);
         Enter("CurrentEndlessScore", "77", () => Stored(player => player.Statistic(StatisticKeys.EndlessScore)) == 77);
         int seed = ((IEndlessModeService)endless).LevelChainSeed;
@@ -199,7 +199,7 @@ public class DebugOptionTests : DebugConsoleTest
     {
         StartAsDeveloper();
         Enter("TimeOffsetHours", "-1.5", () => Now - ServerService.Server.ServerTimeUTCNowNoDebug is { TotalMinutes: > -91 and < -89 });
-        Reads("TimeOffsetMinutes", "30");
+        Reads("TimeOffsetMinutes", "30"); // -1.5 hours are -2 hours and 30 minutes
         Enter("TimeOffsetMinutes", "15", () => PlayFabServerAdapter.FakeTimeHours == -1.75f);
         Reads("FakeTime", "01/05/2026 08:1.");
         Enter("TimeScale", "9", () => Time.Scale == 5);
@@ -316,12 +316,12 @@ public class DebugOptionTests : DebugConsoleTest
         lottery.BuyTile(4, letter);
         Reads("FTUEStatus", "FTUE Completed");
         Reads("HasSeenPromoPopup", "Has seen promo popup: True");
-        Reads("ClaimedLetters_RAW", "2");
+        Reads("ClaimedLetters_RAW", "2"); // a bit for each letter
         Reads("ClaimedLetters", $"{letter.Letter} - ");
         Reads("ClaimedImages", "(0, )+");
         Reads("ClaimedTiles", "4 - ltr1, ");
         Choose("ResetLotteryEventTotalPlays");
-        Reads("TotalLotteryEventsPlayed", "Total Events Played: 1");
+        Reads("TotalLotteryEventsPlayed", "Total Events Played: 1"); // the running event counts
         Press("ResetLotteryEventFirstLifetimeTokenAmountRedirect", () => !lottery.HasSeenFirstLifetimeTokenAmountPopup);
         Panels.Show(UIPanelIds.LotteryEventMain);
         Press("FillWordReward", () => IsOpen(UIPanelIds.LotteryEventRewardClaim_Word));

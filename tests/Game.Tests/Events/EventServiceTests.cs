@@ -28,7 +28,7 @@ public class EventServiceTests : HubGameTest
         Assert.True(Event.TryStartEvent());
         Event.TryEndEvent();
         Assert.False(Event.TryStartEvent());
-        Step(30);
+        Step(30); // until the event's start and end are saved
         Event.TypedPlayerEventData.Sandwiches = 3;
         Event.QueueEventSave();
         OutsideWorld.Fail(Fault.Refused, "UpdateUserData");

@@ -18,7 +18,7 @@ public class TwoPlayersTests : HubGameTest
         var cascade = CascadeEventScriptable.Current;
         cascade.TypedPlayerEventData.EventPoints = 7;
         cascade.QueueEventSave();
-        // Whenever the player's data is fetched, a ladder that hasn't opened by itself yet does so.
+        // At the first login after the announcement the ladder opens by itself.
         PressAccountButton("Wren");
         Press(UIPanelIds.CascadeEventRewardListDiamond, "Close");
 
@@ -104,7 +104,7 @@ public class TwoPlayersTests : HubGameTest
         Assert.True(Panels.GetPanel(UIPanelIds.HubWorld).GetInteractable());
     }
 
-    /// <param name="name">None signs out.</param>
+    /// <param name="name">Null to sign out.</param>
     static void PressAccountButton(string? name = null)
     {
         StepUntilIdle();

@@ -75,6 +75,7 @@ public class GameStartTests : GameTest
         EngineLog.Written += Hear;
         new SceneObject("Startup").Add<GameStartup>();
         new ServiceProvider(new GameSettings { ServiceTypes = [nameof(Sleeper)] }).InitServicesAsync().Forget();
+        // Warnings come after 30 seconds, and then every 5.
         Step(29 * 4, .25f);
         Assert.Empty(warnings);
         Step(8 * 4, .25f);
@@ -106,6 +107,7 @@ public class GameStartTests : GameTest
     public void Features_add_their_states_in_order_and_may_name_each_others()
     {
         var machine = GameFrameworkBootstrapper.ConstructFSM(new GameSettings { FSMConstructTypes = ["FSM_Two", "FSM_One"] }).Construct("Root");
+        // Methods of the same order run by the names of their classes.
         Assert.Equal(["One", "First", "Two"], machine.States.Select(state => state.Name));
         Assert.Equal("Two", machine.StartState?.Name);
         Assert.Equal(

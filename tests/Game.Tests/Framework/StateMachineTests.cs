@@ -101,7 +101,7 @@ public class StateMachineTests : GameTest
         machine.OnStateEntered += state => told.Add(state.Name);
 
         machine.ChangeState("B");
-        Expect("exit A", "enter C", "C", "C");
+        Expect("exit A", "enter C", "C", "C"); // the event for "B" comes last, and passes the state that is current by then
         Assert.Equal("B", machine.PreviousState!.Name);
     }
 

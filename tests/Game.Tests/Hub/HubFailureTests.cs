@@ -54,7 +54,7 @@ public class HubFailureTests : HubGameTest
     [InlineData(0), InlineData(11)]
     public void Whichever_step_of_a_task_fails_the_hub_hears_again_and_the_counters_are_right(int tasksDone)
     {
-        for (int frames = 1; frames < (tasksDone == 0 ? 800 : 2000); frames += tasksDone == 0 ? 70 : 170)
+        for (int failureFrame = 1; failureFrame < (tasksDone == 0 ? 800 : 2000); failureFrame += tasksDone == 0 ? 70 : 170)
         {
             Start(level: 2, prepare: player =>
             {
@@ -63,15 +63,15 @@ public class HubFailureTests : HubGameTest
             });
             StepUntilIdle();
             BuyTask();
-            for (int frame = 1; frame < frames + 3000 && (frame <= frames || !FSM_HubWorld.InMainMenu || !ShowsOnlyTheBars); frame++)
+            for (int frame = 1; frame < failureFrame + 3000 && (frame <= failureFrame || !FSM_HubWorld.InMainMenu || !ShowsOnlyTheBars); frame++)
             {
-                if (frame == frames) Service.Get<EnvironmentService>().ClearAllEnvironments();
+                if (frame == failureFrame) Service.Get<EnvironmentService>().ClearAllEnvironments();
                 if (frame % 90 == 0 && IsOpen(UIPanelIds.Error)) Touch(UIPanelIds.Error, "Retry");
-                else if (frame % 90 == 0 && (HubState != HubStates.TaskList || frame > frames)) Input.PressKey(Key.Escape);
+                else if (frame % 90 == 0 && (HubState != HubStates.TaskList || frame > failureFrame)) Input.PressKey(Key.Escape);
                 Step();
                 Input.ReleaseKey(Key.Escape);
             }
-            string what = $"after {frames} frames, in {HubState} ({string.Join(", ", TakeErrors())})";
+            string what = $"after {failureFrame} frames, in {HubState} ({string.Join(", ", TakeErrors())})";
             Assert.True(FSM_HubWorld.InMainMenu, what);
             Step(240);
             AssertHears(what);
@@ -91,7 +91,7 @@ public class HubFailureTests : HubGameTest
         FSM_HubWorld.AddToWaitQueue(FailLater());
         FSM_HubWorld.AddToWaitQueue(claim.Task);
         Hub.ChangeState(HubStates.MainMenu);
-        Hub.ChangeState(HubStates.MainMenu);
+        Hub.ChangeState(HubStates.MainMenu); // this visit leaves the popups to the first one
         Step(120);
         Assert.Equal((0, true, 1), (runs, FSM_HubWorld.IsShowingHubWorldPopups, TakeErrors().Length));
 

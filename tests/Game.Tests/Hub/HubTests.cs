@@ -145,6 +145,7 @@ public class HubTests : HubGameTest
     {
         Start(level: 2);
         StepUntilIdle();
+        // The panel of the flights stays open from now on, and must not prevent swipes.
         StepUntil(HubWorldFlyouts.Instance.ShowCoinFlyout(0, 10, default));
         (string From, Vector2 Way, string To)[] swipes =
         [

@@ -23,7 +23,7 @@ public sealed class HastyPressTests : LevelFlowTest
         for (int press = 0; press < 10; press++)
         {
             Perform(Gestures.Click(buy));
-            Step(framesBetween - 4);
+            Step(framesBetween - 4); // the click itself takes 4
         }
         Assert.Equal((3, 0), (Match3.Match3Api.GetBoosterCount("Rocket"), Match3.Match3Api.GetBoosterCount("Bomb")));
     }
@@ -75,7 +75,7 @@ public sealed class HastyPressTests : LevelFlowTest
         Assert.False(FSM_Match3.FSM.IsInState(Match3States.Match3Pregame));
     }
 
-    /// <summary>They stand where the board has just been, as soon as the banner has gone.</summary>
+    /// <summary>The offer's buttons stand where the board has just been, as soon as the banner has gone.</summary>
     [Theory]
     [InlineData("Continue")]
     [InlineData("GiveUp")]
@@ -100,14 +100,14 @@ public sealed class HastyPressTests : LevelFlowTest
         EnterLevel();
         Step(60);
         var hammer = MiddleOf(Panels.GetPanel(Match3PanelIDs.MainPanel), "Hammer");
-        for (int time = 0; time < 8; time++)
+        for (int attempt = 0; attempt < 8; attempt++)
         {
             Input.Press(hammer);
             Input.Release(hammer);
             Step(60);
             Assert.Equal("Hammer", Service.Get<Match3BoosterService>().EnabledBooster);
             PressBackKey();
-            Step(60 + time);
+            Step(60 + attempt);
         }
     }
 

@@ -112,7 +112,7 @@ public class LevelChoiceTests : PlayerGameTest
         Assert.Null(Levels.GetLevelCache(1));
     }
 
-    /// <summary>What is played of it lies beside its board.</summary>
+    /// <summary>A level whose sections lie outside its board.</summary>
     static Match3Level Unplayable
     {
         get

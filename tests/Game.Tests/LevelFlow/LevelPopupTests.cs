@@ -53,7 +53,7 @@ public sealed class LevelPopupTests : LevelFlowTest
         Assert.Equal(left, StoredCoins);
     }
 
-    /// <param name="isRead">The answer was lost, and of what is then read anew the purse has come and the rest has not.</param>
+    /// <param name="isRead">True when the answer is lost, and the game reads the player anew: the purse has come, the rest is still late.</param>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void On_a_slow_line_the_coins_of_a_win_come_to_what_a_continue_has_left(bool isRead)
@@ -142,10 +142,10 @@ public sealed class LevelPopupTests : LevelFlowTest
         Start(level: 4, coins: 5000);
         EnterLevel();
         var popup = LoseAndWaitForOffer();
-        popup.ExtraMovesFlyout.FlyoutTemplate = null;
+        popup.ExtraMovesFlyout.FlyoutTemplate = null; // the moves come without a flight
 
         popup.UI_Continue().Forget();
-        Match3.GetCurrentContinueSettings().ContinueCost = 9000;
+        Match3.GetCurrentContinueSettings().ContinueCost = 9000; // the price is checked again when the moves have come
         CloseError();
         StepUntil(() => IsOpen(outOfMoves));
         Step(120);
@@ -192,7 +192,7 @@ public sealed class LevelPopupTests : LevelFlowTest
             OutsideWorld.Fail(Fault.Late, on: "Adverts.Show");
             Touch(outOfMoves, "Advert");
             Step(30);
-            // It is already on its way.
+            // The advert is already on its way.
             Touch(outOfMoves, i == 0 ? "Continue" : "GiveUp");
             StepUntilOpen(PNL_Advert.Id);
             Step(600);
@@ -203,6 +203,7 @@ public sealed class LevelPopupTests : LevelFlowTest
         Assert.False(LoseAndWaitForOffer().ExtraMovesAdWatchButton.ActiveSelf);
     }
 
+    /// <summary>Race, CascadeProgress, CascadePoints and DailyRush are told by the first press or never.</summary>
     [Theory]
     [InlineData("", "")]
     [InlineData("WinStreak PartyQuest Lottery", "WinStreak PartyQuest|Lottery")]

@@ -53,7 +53,7 @@ public class LevelRoadTests : LevelFlowTest
         board.PlaceTile(Assets.Load<TileFactory>("kinds/cash-box/layers-1").CreateTile(place.Position, board)); // 20 for the bonus to spill
         Win();
         ClaimReward();
-        Perform(Gestures.Click(Input.Pointers[0].Position));
+        Perform(Gestures.Click(Input.Pointers[0].Position)); // a second click on the button does nothing
         StepUntil(() => FSM_HubWorld.InMainMenu);
         Assert.Equal((stars, true), (PNL_Currency.GetCurrencyAmountShown("ST"), FSM_HubWorld.IsShowingHubWorldPopups));
         StepUntilIdle();
@@ -89,7 +89,7 @@ public class LevelRoadTests : LevelFlowTest
         Assert.Equal((1799, 1), (Player.Currency.Coins, Match3.CurrentLevelContinuesUsed));
         Assert.Contains("not have enough currency", Match3.ContinueLevel(free: false, applyBoosters: true).Exception!.Message);
 
-        Board.AddTurns(-4); // an alarm clock
+        Board.AddTurns(-4); // an alarm clock takes moves, even below 0
         StepUntil(Match3.ContinueLevel_Ad(3));
         Assert.Equal(3, Board.TurnsRemaining);
         Win();

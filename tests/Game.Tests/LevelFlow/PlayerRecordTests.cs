@@ -23,7 +23,8 @@ public class PlayerRecordTests : PlayerGameTest
         Start();
         Assert.Equal((3, 10), Left());
 
-        lives.RechargeTimeStamps.Insert(0, long.MaxValue);
+        // An unreadable time is dropped, and one that lies too far ahead is brought forward.
+        Player.CoreData.QVLives.RechargeTimeStamps.Insert(0, long.MaxValue);
         OutsideWorld.UtcNow -= TimeSpan.FromDays(1);
         Assert.Equal((3, 15), Left());
 
@@ -58,7 +59,7 @@ public class PlayerRecordTests : PlayerGameTest
     [Fact]
     public void An_unreadable_record_on_the_device_is_kept()
     {
-        Preferences.Set("", "{ broken");
+        Preferences.Set("", "{ broken"); // the record's key is empty
         var api = new OfflineMatch3API();
         Assert.ThrowsAny<JsonException>(() => api.PlayerData);
         StepUntil(api.SaveMatch3Data());

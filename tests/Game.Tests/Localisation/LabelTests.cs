@@ -72,7 +72,7 @@ public class LabelTests : GameTest
         for (int i = 0; i < 2; i++) size.ApplyEffect(text, 0, 99);
         Assert.Equal(new Color(0, 1, 0, .5f), text.Vertices[0].Color);
         Assert.Equal(cell.Center.X * 2, (text.Vertices[0].Position.X + text.Vertices[2].Position.X) / 2, 2);
-        Assert.Equal(cell.Width * 4, text.Vertices[2].Position.X - text.Vertices[0].Position.X, 2);
+        Assert.Equal(cell.Width * 4, text.Vertices[2].Position.X - text.Vertices[0].Position.X, 2); // the scale squared
 
         new TextArchTextMeshEffect { TextArchAmount = 1 }.ApplyEffect(text, 0, 1);
         float half = cell.Width / 2;
@@ -102,7 +102,7 @@ public class LabelTests : GameTest
             least = Math.Min(least, target.LocalPosition.X);
             most = Math.Max(most, target.LocalPosition.X);
         }
-        Assert.InRange(least, -far - 11, -far);
+        Assert.InRange(least, -far - 11, -far); // a frame moves it by 10
         Assert.Equal(far, most, 1);
 
         scrolling.SetTextDirectly("short");

@@ -68,7 +68,7 @@ public class LanguageTests : GameTest
         LocManager.SetLanguage(French);
         Assert.Equal("french", Font());
         LocManager.SetLanguage(German);
-        Assert.Equal("english", Font());
+        Assert.Equal("english", Font()); // English lends only its default style
     }
 
     [Fact]

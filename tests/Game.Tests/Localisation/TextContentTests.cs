@@ -14,7 +14,7 @@ public class TextContentTests : GameTest
     {
         ContentFolders.Open();
         new SceneObject("Texts").Add<LocManager>();
-        rows = LocManager.AllLanguageStrings[0][1..];
+        rows = LocManager.AllLanguageStrings[0][1..]; // without the header
         TakeErrors(); // what can't be read is named by ContentTests
     }
 
@@ -39,11 +39,11 @@ public class TextContentTests : GameTest
     public void Every_text_that_content_names_exists()
     {
         // The items of a list aren't named after their class.
-        var ofItems = TypeTable.All(typeof(object)).SelectMany(TypeTable.Members).Where(HoldsText).Select(member => member.Name).ToHashSet();
+        var textMembers = TypeTable.All(typeof(object)).SelectMany(TypeTable.Members).Where(HoldsText).Select(member => member.Name).ToHashSet();
         var named = from authored in AuthoredFields()
                     let field = authored.Field
                     let filled = TypeTable.Named(field.Parent!.Name.LocalName).Select(owner => TypeTable.FindMember(owner, field.Name.LocalName)).OfType<Member>().ToArray()
-                    where filled.Length > 0 ? filled.Any(HoldsText) : ofItems.Contains(field.Name.LocalName)
+                    where filled.Length > 0 ? filled.Any(HoldsText) : textMembers.Contains(field.Name.LocalName)
                     from id in field.Value.Split(',', StringSplitOptions.TrimEntries)
                     where !id.StartsWith('#') // an object of the file
                     select (authored.Place, Id: id);

@@ -18,9 +18,9 @@ public sealed class BonusTests : StartedGameTest
     int PowerUps => controller.BoardState.AllTiles.OfType<Bomb_Tile>().Count();
 
     [Theory]
-    [InlineData(7, "7 4 1 0")]
+    [InlineData(7, "7 4 1 0")] // each power-up takes up to three moves
     [InlineData(0, "0")]
-    public void Moves_turn_into_power_ups_that_all_go_off(int left, string expected)
+    public void Moves_turn_into_power_ups_that_all_go_off(int left, string countdown)
     {
         controller.SetRemainingTurns(left);
         int landed = 0;
@@ -28,7 +28,7 @@ public sealed class BonusTests : StartedGameTest
         var bonus = Match3.RunEndOfRoundBonusSequence();
         EventManager.Listen<EORTileSpawnedEvent>(() => landed++);
         StepUntil(Watch());
-        Assert.Equal((expected, expected.Split(' ').Length - 1, 0), (string.Join(' ', seen), landed, PowerUps));
+        Assert.Equal((countdown, countdown.Split(' ').Length - 1, 0), (string.Join(' ', seen), landed, PowerUps));
 
         async Task Watch()
         {
@@ -44,7 +44,7 @@ public sealed class BonusTests : StartedGameTest
         var bonus = Match3.RunEndOfRoundBonusSequence();
         Step(10);
         Match3.SkipEOR();
-        StepUntil(bonus, 5);
+        StepUntil(bonus, mostFrames: 5);
         Step(10);
         Assert.Equal((0, 5), (controller.TurnsRemaining, PowerUps));
     }
@@ -68,7 +68,7 @@ public sealed class BonusTests : StartedGameTest
             var bonus = Match3.RunEndOfRoundBonusSequence();
             Step(frames);
             var level = StepUntil(Match3.EndLevel());
-            StepUntil(bonus, 5);
+            StepUntil(bonus, mostFrames: 5);
             Service.Get<Match3LevelService>().CurrentLevel = level;
             Match3.PlayLevel();
             Step(30);

@@ -75,7 +75,7 @@ public sealed class BoosterServiceTests : LevelTest
         var board = TestBoard.Create(1, 0, null, [], "rg");
         level.BoardController = new(new(), board, board.Goals);
         level.settings.SetAsInstance();
-        board.Clear(board.Tiles[0, 0]!);
+        board.Clear(board.Tiles[0, 0]!); // another piece may be on its way there
         boosters.ReplaceTiles(new Dictionary<BoardPosition, string> { [(0, 0)] = "Bomb" });
         board.TickUntilRest(false);
         Assert.Equal((false, true), (board.Tiles[0, 0] is Bomb_Tile, board.Tiles[1, 0] is Bomb_Tile));
@@ -120,7 +120,7 @@ public sealed class BoosterServiceTests : LevelTest
         StepUntilCalm();
     }
 
-    // The service takes those of the game, which look here like those of the test boards.
+    // The service places the game's own power-ups. Here they look like those of the test boards.
     static void ShowPowerUps(ViewLibrary library)
     {
         var looks = library.ArchetypePairs.First(pair => pair.GameplayArchetype == TestBoard.PowerUpKind).ViewArchetype;

@@ -167,7 +167,7 @@ public class CoverAndSectionTests : KindTest
         return () => Goals[0].GetTargets().Single();
     }
 
-    /// <summary>The goals hear of the board.</summary>
+    /// <summary>Creates a board that tells the goals what happens on it.</summary>
     BoardState Play(string picture)
     {
         var board = Create(picture);

@@ -44,18 +44,18 @@ public sealed class DynamicDifficultyTests : LevelTest
         difficulty.LoseStreakOverride = attempts;
         StartLevel();
         played.Controller.Goals[0].GetTargets()[0].CurrentCount = collected;
-        Move(4);
+        MoveUpTo(4);
         Assert.Empty(difficulty.LevelCheckpointInfo);
-        Move(5);
+        MoveUpTo(5);
         var info = difficulty.LevelCheckpointInfo.Single();
         Assert.Equal((applied, potential, 1, 15), (info.DifficultyMod, info.PotentialDifficultyMod, info.CheckpointID, info.RemainingTurns));
         Assert.Equal(modifier, difficulty.AppliedModifier);
         Assert.Contains($"\"CheckpointID\":1,\"CellsGem\":1,\"DifficultyMod\":\"{applied}\"", difficulty.DumpCheckpointInfo());
 
         difficulty.globalSettings.EasyModeMoves = 3;
-        Move(8);
+        MoveUpTo(8);
         Assert.Equal(modifier, difficulty.AppliedModifier);
-        Move(9);
+        MoveUpTo(9);
         Assert.Equal(0, difficulty.AppliedModifier);
     }
 
@@ -98,9 +98,9 @@ public sealed class DynamicDifficultyTests : LevelTest
 
     [Theory]
     [InlineData(1, 3, 2)]
-    [InlineData(1, 1, 0)]
-    [InlineData(0, 1, null)]
-    [InlineData(3, 9, null)]
+    [InlineData(1, 1, 0)]    // too few wins in a row lead back
+    [InlineData(0, 1, null)] // stays: there is no step below
+    [InlineData(3, 9, null)] // stays: there is none above
     public void Winning_on_leads_to_the_next_step(int step, int streak, int? next)
     {
         player.SecondaryCoreData.LevelDifficultyIncreaseStep = step;
@@ -137,7 +137,7 @@ public sealed class DynamicDifficultyTests : LevelTest
 
     void StartLevel() => EventManager.Fire(this, new Match3BoardCreated());
 
-    void Move(int turnsMade)
+    void MoveUpTo(int turnsMade)
     {
         while (played.Controller.TurnsMade < turnsMade)
         {
@@ -150,7 +150,7 @@ public sealed class DynamicDifficultyTests : LevelTest
     {
         public event Func<bool>? OnBeforeFirstMoveSave { add { } remove { } }
         public event Action? OnContinue { add { } remove { } }
-        public PlayerAtLevel20() => Preferences.Set("", """{ "currentMatch3Level": 20 }""");
+        public PlayerAtLevel20() => Preferences.Set("", """{ "currentMatch3Level": 20 }"""); // the record's key is empty
 
         public BoardController? BoardController { get; set; }
         public BoardUI? BoardUI { get; set; }

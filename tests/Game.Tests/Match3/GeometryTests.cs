@@ -48,8 +48,9 @@ public class GeometryTests
     [Fact]
     public void The_first_column_is_out_of_play_only_where_the_view_has_no_room_for_a_border()
     {
-        Assert.True(TestBoard.Create(".......").Positioning.IsInsideActiveSection((0, 0), false));
-        Assert.False(TestBoard.Create("........").Positioning.IsInsideActiveSection((0, 0), false));
+        // The view is nine cells wide.
+        Assert.True(TestBoard.Create(".......").Positioning.IsInsideActiveSection((0, 0), includeBorder: false));
+        Assert.False(TestBoard.Create("........").Positioning.IsInsideActiveSection((0, 0), includeBorder: false));
     }
 
     [Fact]

@@ -27,7 +27,7 @@ public class GoalTests
     }
 
     [Theory]
-    [InlineData(1, 0, 0)] // a kind that counts when it goes
+    [InlineData(1, 0, 1)] // a kind that counts when it goes
     [InlineData(2, 1, 2)] // a kind of which each hit counts, and nothing else
     public void A_kind_says_when_its_pieces_count(int health, int afterFirstHit, int afterLast)
     {
@@ -43,7 +43,7 @@ public class GoalTests
         Assert.Equal(afterFirstHit, goal.GetTargets()[0].CurrentCount);
         controller.DamagePosition((0, 0), false, out _);
         board.TickUntilRest(false);
-        Assert.Equal(Math.Max(afterLast, 1), goal.GetTargets()[0].CurrentCount);
+        Assert.Equal(afterLast, goal.GetTargets()[0].CurrentCount);
     }
 
     [Fact]

@@ -5,7 +5,7 @@ namespace Lumavale.Match3;
 /// <summary>The boosters that a player holds in the hand, in the game as it runs.</summary>
 public sealed class HeldBoosterTests : StartedGameTest
 {
-    readonly int owned;
+    readonly int ownedOfEach;
     readonly List<string> events = [];
     readonly List<BoardPosition> hits = [];
 
@@ -29,7 +29,7 @@ public sealed class HeldBoosterTests : StartedGameTest
             """);
         Assets.Mount(folder);
         foreach (string id in BoosterTypes.AllBoosterTypes) Record.AddBoosters(id, 100);
-        owned = Record.GetBoosterCount("Hammer");
+        ownedOfEach = Record.GetBoosterCount("Hammer");
         EventManager.Listen<M3_Play_BoosterBoardTapEvent>((_, use) => events.Add($"{use.BoosterType} begins"));
         EventManager.Listen<M3_Play_BoosterAppliedEvent>((_, use) => events.Add($"{use.BoosterType} is used up, active: {Boosters.BoosterIsActive}"));
     }
@@ -156,7 +156,7 @@ public sealed class HeldBoosterTests : StartedGameTest
         Assert.Equal((1, 8, true), (Paid("Glove"), Match3.BoardController.TurnsRemaining, hits.Count > 0));
     }
 
-    int Paid(string booster) => owned - Record.GetBoosterCount(booster);
+    int Paid(string booster) => ownedOfEach - Record.GetBoosterCount(booster);
 
     void StartLevel()
     {

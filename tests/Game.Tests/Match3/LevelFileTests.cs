@@ -5,7 +5,7 @@ namespace Lumavale.Match3;
 
 public class LevelFileTests : LevelTest
 {
-    /// <summary>A file can't hold the sections of the game's levels.</summary>
+    /// <summary>Levels of several sections are left out, because a file can't hold the goal that a section waits for.</summary>
     static IEnumerable<Match3Level> Storable => Assets.LoadAll<Match3Level>("levels/main").Where(level => level.Sections.Length < 2);
 
     [Fact]
@@ -37,7 +37,7 @@ public class LevelFileTests : LevelTest
         file.Write((ushort)25);
         file.Write(7);                                          // revision
         file.Write(-1);                                         // expected attempts
-        WriteBytes(2, 0, 0, 1, 0, 1);                           // hard; lives are spared; own colours at the start; goals come first
+        WriteBytes(2, 0, 0, 1, 0, 1);                           // hard; lives are spared; the start has its own colours; goals come first
         file.Write(1234);
         file.Write(-1);
         WriteBytes(1, 0, 0, 0x80, 0x3F, 2);                     // Blue 1

@@ -60,7 +60,9 @@ public class LevelLabTests : LevelTest
             var board = Enumerable.Range(1, 40).Select(seed => new PlayedGame(level, (uint)seed, Players.Ordinary)).FirstOrDefault(game => game.IsWon)?.Board;
             Assert.True(board != null, $"Nobody wins {level.Key}");
             var empty = Enumerable.Range(0, board.Tiles.Slots.Length).Where(slot => board.Tiles.Slots[slot] == null).Select(board.Tiles.PositionOf);
-            Assert.False(!board.AllTiles.Any(tile => tile is GravitySwap_Tile) && empty.Any(board.Positioning.CellCanAcceptTile), $"{level.Key} has places that no new piece reaches:\n{BoardText.Write(board)}");
+            bool hasSwitch = board.AllTiles.Any(tile => tile is GravitySwap_Tile);
+            bool isFull = !empty.Any(board.Positioning.CellCanAcceptTile);
+            Assert.True(hasSwitch || isFull, $"{level.Key} has places that no new piece reaches:\n{BoardText.Write(board)}");
         });
     }
 }

@@ -17,13 +17,13 @@ public class LevelTests : LevelTest
             """);
         var board = new BoardController(level, new HiddenBoardView(), 1, tickUntilRest: false).BoardState;
 
-        Assert.Equal(["#rgb#", "y..Xu", "rbrbr"], TestBoard.Rows(board).Select((row, y) => y == 1 ? row[..3] + 'X' + row[4] : row));
+        Assert.Equal(["#rgb#", "y..@u", "rbrbr"], TestBoard.Rows(board));
         Assert.Equal((BombType.Large, Direction.Left), (((Bomb_Tile)board.Tiles[3, 1]!).BombType, board.Cells[3, 1, 0]!.Gravity));
         Assert.False(board.Positioning.CellCanAcceptTile((2, 1)));
         Assert.True(board.Positioning.IsWallBetweenPositions((2, 0), (3, 0)));
         Assert.True(board.Positioning.IsWallBetweenPositions((1, 1), (1, 2)) && board.Positioning.IsWallBetweenPositions((3, 1), (3, 2)));
         Assert.Equal(2, level.Walls.Count(wall => wall.Horizontal));
-        // The top of each column, and where pieces that fall to the left begin.
+        // The top of each column.
         Assert.Equal("(0, 1), (1, 0), (2, 0), (3, 0), (4, 1)", string.Join(", ", board.Spawners[0].EntryRegions.Points.OrderBy(point => point.X)));
     }
 
@@ -68,7 +68,7 @@ public class LevelTests : LevelTest
     public void A_board_too_wide_for_its_section_is_reported()
     {
         Author("><Board>. . . . . . . . . .</Board>");
-        Assert.EndsWith("never in play: (0, 0)", Assert.Single(TakeErrors()));
+        Assert.EndsWith("never in play: (0, 0)", Assert.Single(TakeErrors())); // the first column becomes the border
     }
 
     [Fact]
@@ -77,7 +77,7 @@ public class LevelTests : LevelTest
         var floor = TestBoard.Floor;
         var bush = new Bush_TileFactory { CreatedCellFactory = TestBoard.Floor, Priority = 1 };
         var level = new Match3Level { Cells = [new(new(2, 3, 0), floor), new(new(4, 7, 1), floor)] };
-        Assert.Equal(new RectInt3d(new(2, 3, 0), new(5, 8, 3)), level.Bounds);
+        Assert.Equal(new RectInt3d(new(2, 3, 0), new(5, 8, 3)), level.Bounds); // layer 2 is spare
         Assert.Equal(new CellPosition(2, 4, 1), level.AllCells().Last().Position);
         Assert.Equal(new BoardPosition(2, 0), level.LevelToBoardPos((4, 7)));
 
@@ -106,7 +106,7 @@ public class LevelTests : LevelTest
             "Goal validation errors in level:\n----\n - Required count mismatch, goal is (Blocker: x3) but found (Blocker: x2) on map"
             + "\n - Goal target is impossible! (Blocker: x3)\n----", level.GoalValidationGetLongErrorString());
 
-        // All of a lawn together ask for the floor that is bare.
+        // A lawn supplies the bare floor once, not with each of its cells.
         Assert.Null(Assets.Load<Match3Level>("levels/samples/petal-carpet").GoalValidationGetLongErrorString());
 
         level.Spawners = [null, new Scripted_Spawner { Name = "Top", SpawnerArchetype = level.Spawners[0]!.SpawnerArchetype }];

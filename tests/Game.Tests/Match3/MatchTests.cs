@@ -21,10 +21,11 @@ public class MatchTests
     public void A_power_up_lands_where_the_player_moved_unless_that_piece_is_held()
     {
         var board = TestBoard.Create("rrrr");
-        var swap = new TileSwap(board.Tiles[3, 0]!, board.Tiles[2, 0]!);
-        Assert.Equal((3, 0), Assert.Single(board.Matches.MatchAnalyzer.FindMatches(board.Tiles, new TileSwap(swap.TileA, (4, 0)))).CreateNewTilePosition);
-        swap.TileA.Hold(this, TileHold.NoSwap);
-        Assert.Equal((0, 0), Assert.Single(board.Matches.MatchAnalyzer.FindMatches(board.Tiles, new TileSwap(swap.TileA, (4, 0)))).CreateNewTilePosition);
+        var moved = board.Tiles[3, 0]!;
+        var swap = new TileSwap(moved, (4, 0)); // (4, 0) is off the board, so no other piece of the match has moved
+        Assert.Equal((3, 0), Assert.Single(board.Matches.MatchAnalyzer.FindMatches(board.Tiles, swap)).CreateNewTilePosition);
+        moved.Hold(this, TileHold.NoSwap);
+        Assert.Equal((0, 0), Assert.Single(board.Matches.MatchAnalyzer.FindMatches(board.Tiles, swap)).CreateNewTilePosition);
     }
 
     [Fact]

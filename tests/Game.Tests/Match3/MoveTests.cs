@@ -64,7 +64,7 @@ public class MoveTests
         {
             shuffled.Tiles[1, 1]!.Hold(this, TileHold.Frozen);
             Assert.False(shuffled.Moves.IsMovePossible());
-            Assert.True(shuffled.Moves.ShuffleUntilPossibleMove(true));
+            Assert.True(shuffled.Moves.ShuffleUntilPossibleMove(recordAnalytics: true));
             Assert.True(shuffled.Moves.IsMovePossible());
             Assert.False(shuffled.Matches.MatchAnalyzer.HasMatches(shuffled.Tiles, default, (3, 2)));
         }
@@ -72,7 +72,7 @@ public class MoveTests
         Assert.Equal(('x', 'b'), (TestBoard.Rows(board)[0][3], TestBoard.Rows(board)[1][1]));
 
         board = TestBoard.Create("rgb", "yup");
-        Assert.False(board.Moves.ShuffleUntilPossibleMove(false));
+        Assert.False(board.Moves.ShuffleUntilPossibleMove(recordAnalytics: false));
         Assert.Equal(["rgb", "yup"], TestBoard.Rows(board));
     }
 
@@ -82,9 +82,9 @@ public class MoveTests
         var board = TestBoard.Create("ggr#grr", "##r####"); // there is a move only while the right part is a match
         foreach (int x in (int[])[0, 1]) board.Tiles[x, 0]!.Hold(this, TileHold.NoSwap);
         Assert.False(board.Moves.IsMovePossible());
-        Assert.Equal([true, true, true, false], Enumerable.Range(0, 4).Select(_ => board.Moves.ShuffleUntilPossibleMove(true)).ToArray());
+        Assert.Equal([true, true, true, false], Enumerable.Range(0, 4).Select(_ => board.Moves.ShuffleUntilPossibleMove(recordAnalytics: true)).ToArray());
         board.Moves.LogMoveMade();
-        Assert.True(board.Moves.ShuffleUntilPossibleMove(true));
+        Assert.True(board.Moves.ShuffleUntilPossibleMove(recordAnalytics: true));
     }
 
     [Fact]

@@ -6,7 +6,7 @@ public sealed class PowerUpTests : GameTest
 {
     const int MostTicks = 1000;
 
-    public PowerUpTests() => TestBoard.Settings.MaxBoardViewSize = new(11, 14);
+    public PowerUpTests() => TestBoard.Settings.MaxBoardViewSize = new(11, 14); // up to 9 columns are all in play
 
     public override void Dispose()
     {
@@ -139,6 +139,7 @@ public sealed class PowerUpTests : GameTest
             xxxxxxxxr   .xxxxxxx.   .xxxxxxx.
             xxxxxxxxx   .xxxxxxx.   .xxxxxxx.
             """ },
+        // Of 10 columns, the first is out of play.
         { "A disco ball turns the commonest colour into bombs", """
             xxxxxxxxxx   x.....xxxx   x....xxxxx
             xx*@xxxxxx   x.........   x.........
@@ -274,7 +275,8 @@ public sealed class PowerUpTests : GameTest
         var first = board.Tiles[0, 0]!;
         var second = board.Tiles[6, 3]!;
         first.Health = 2;
-        for (int flyer = 0; flyer < 2; flyer++) board.Start(BombDamage.DamageHoming(plane, board, flyer > 0, flyer, BombDamage.HitOnce, null, null));
+        for (int flyer = 0; flyer < 2; flyer++)
+            board.Start(BombDamage.DamageHoming(plane, board, spawnNewFlyout: flyer > 0, flyer, BombDamage.HitOnce, null, null));
         Assert.Equal((2, 0), CountFlyers());
 
         first.Damage(2, board);

@@ -1,8 +1,9 @@
 namespace Lumavale.Match3;
 
+/// <summary>A section has 11 columns and 13 rows. Its first column and its top row are border: the section at -9 plays the columns up to 1.</summary>
 public class SectionTests : LevelTest
 {
-    // Three boards of the view's height, one above the other; play begins at the top.
+    // Three sections, one above the other; play begins at the top.
     static readonly string tallBoard = string.Join('\n', Enumerable.Repeat("r g b y r g b y r", 36));
 
     [Fact]
@@ -20,7 +21,7 @@ public class SectionTests : LevelTest
               </Sections>
               <Board>{tallBoard}</Board>
             """);
-        Assert.Contains("never in play: (0, 35), (0, 34)", Assert.Single(TakeErrors())); // the first column is border; rows count from below
+        Assert.Contains("never in play: (0, 35), (0, 34)", Assert.Single(TakeErrors())); // the first column is border; a level's rows count from below
         var controller = new BoardController(level, new HiddenBoardView(), 1, tickUntilRest: false);
         int ends = 0;
         controller.OnSectionComplete += () => ends++;
@@ -38,6 +39,7 @@ public class SectionTests : LevelTest
         Assert.Equal((2, true), (ends, controller.BoardState.IsLastSection));
         Assert.Equal([false, false, true], controller.Goals.Select(goal => goal.Enabled));
 
+        // Destroys red pieces in the first column, where no match takes any. The board's rows count from the top.
         void Destroy(int count, int row)
         {
             for (int i = 0; i < count; i++) controller.BoardState.Tiles[0, row + i] ??= TestBoard.FactoryOf('r').CreateTile((0, row + i), controller.BoardState);
@@ -60,7 +62,7 @@ public class SectionTests : LevelTest
               <Board>C _ C</Board>
             """);
         var controller = new BoardController(level, new HiddenBoardView(), 1, tickUntilRest: false);
-        Assert.Equal(9, controller.Goals[0].GetTargets().Single().HiddenTargetCount);
+        Assert.Equal(9, controller.Goals[0].GetTargets().Single().HiddenTargetCount); // a cube hides a carpet of 3 x 3 cells
 
         // What is on its way may still bring work for the first.
         controller.BoardState.AddToBoardFluxCounter(true);
@@ -125,6 +127,7 @@ public class SectionTests : LevelTest
 
         Assert.True(new DropGravityCollectable_Condition { DropCount = 2 }.CanProgress(controller));
         Assert.False(new DropGravityCollectable_Condition { DropCount = 3 }.CanProgress(controller));
+        // The piece below the ring at (1, 1) makes way.
         new DropGravityCollectable_Condition().OnDeactivated(controller);
         Assert.Equal([(1, 2)], board.AllTiles.Where(tile => tile.State == TileState.Destroyed).Select(tile => tile.Position));
     }

@@ -44,6 +44,7 @@ public class SoakTests : GameTest
 
     static void PlayMoves(uint seed, SlowBoardView? view)
     {
+        // Without the factor, neighbouring seeds would begin with similar numbers.
         var chance = RandomStream.FromSeed(seed * 2654435761);
         var controller = new BoardController(new(), CreateBoard(seed, chance, view), []);
         var board = controller.BoardState;

@@ -14,6 +14,7 @@ public class SpawnerTests : LevelTest
     [InlineData("limited", "rrrrr...")]
     public void A_spawner_gives_what_its_author_wrote(string what, string given)
     {
+        // A step with a factory gives at least one piece, even when its count is 0.
         var pattern = new Match3SpawnerPatternPreset { PatternItems = [new() { SpawnFactory = red, SpawnCount = 2 }, new(), new() { SpawnFactory = blue, SpawnCount = 0 }] };
         Spawner spawner = what switch
         {
@@ -56,7 +57,7 @@ public class SpawnerTests : LevelTest
         Assert.InRange(colours[TileColour.Red] / (float)colours[TileColour.Blue], 2.5f, 3.5f);
 
         board.ToggleEORSequence();
-        Assert.Equal(7, Draw().Count);
+        Assert.Equal(7, Draw().Count); // all colours of the game, also those that the level lacks
 
         Dictionary<TileColour, int> Draw() => Enumerable.Range(0, 4000)
             .Select(_ => ((StandardColour_Tile)board.Spawners[0].SpawnerArchetype.Spawn(board.Spawners[0], (0, 0), board)).Colour).CountBy(colour => colour).ToDictionary();
@@ -121,7 +122,7 @@ public class SpawnerTests : LevelTest
         }
     }
 
-    // Eight pieces over two positions, in turns; '.' when there was none.
+    // Eight pieces: three at the first position, three at the second, two at the first; '.' when there was none.
     static string Spawn(Spawner authored, bool sameTick)
     {
         var board = BoardWith(authored);

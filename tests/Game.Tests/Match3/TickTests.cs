@@ -35,7 +35,7 @@ public class TickTests
         var board = TestBoard.Create("rgb");
         board.PushActiveAnimation();
         Assert.False(board.TickUntilRest(false, 5));
-        Assert.Equal(7u, board.TickCount);
+        Assert.Equal(7u, board.TickCount); // one before the count to 5 begins, and one beyond it
         board.PopActiveAnimation();
         Assert.True(board.AtRest);
     }
@@ -57,7 +57,7 @@ public class TickTests
         board.Damage((1, 1), 1, forceHitTile: true);
         Assert.Equal((1, 1, true), (locked.Health, cell.Health, locked.Invincible));
 
-        lockKind.TakesGeneralDamage = false;
+        lockKind.TakesGeneralDamage = false; // such a blocker shields even from force
         board.Damage((1, 1), 1, forceHitTile: true);
         Assert.Equal((1, 1), (locked.Health, cell.Health));
 
@@ -80,11 +80,12 @@ public class TickTests
 
         static List<int> Play()
         {
-            var controller = new BoardController(new(), TestBoard.Create(5, 4, [.. Enumerable.Repeat(".......", 8)]), []);
+            var controller = new BoardController(new(), TestBoard.Create(seed: 5, spawnedColours: 4, [.. Enumerable.Repeat(".......", 8)]), []);
             var search = new Match3AI(controller);
             var hashes = new List<int>();
             for (int turn = 0; turn < 10; turn++)
             {
+                // Before its first tick an empty board is at rest.
                 while (!controller.BoardState.AtRest || (turn == 0 && hashes.Count < 20)) hashes.Add(controller.UpdateBoard().LayoutHashCode());
                 Match3AI.PerformAIMove(controller, search.GetPossibleMove(AIMoveSearchType.LargestMatch), 0);
             }

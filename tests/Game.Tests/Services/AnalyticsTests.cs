@@ -23,6 +23,7 @@ public class AnalyticsTests : HubGameTest
             "picnic", new Dictionary<string, object?> { ["guests"] = 1, ["coins"] = 5 }.Request("weather", "wind", "rain", "currentTaskID"));
 
         var picnic = Recorded().Single(line => line.Name == "picnic").Parameters!.AsObject();
+        // The player's coins, which all events get, replace the event's own 5.
         Assert.Equal("1 700 fine 0 12", string.Join(' ', "guests coins weather currentTaskID match3LevelIndex".Split(' ').Select(name => picnic[name])));
         Assert.DoesNotContain(picnic, entry => entry.Key is "wind" or "rain" or "currentSceneSequence");
         Assert.DoesNotContain(Device.UniqueId, File.ReadAllText(DataFolder.File(RecordBook.FileName)));
@@ -83,7 +84,7 @@ public class AnalyticsTests : HubGameTest
         bool wasCalled = false;
         OutsideWorld.Called += name => wasCalled |= name.StartsWith(service);
         OutsideWorld.Fail(fault, service, PlannedFault.Always);
-        if (service == "Social.") Preferences.Set("Social.Name", "Zoë");
+        if (service == "Social.") Preferences.Set("Social.Name", "Zoë"); // the start asks for the account of a signed-in player, too
         Start(level: 4);
         StepUntilIdle();
         Assert.True(wasCalled);

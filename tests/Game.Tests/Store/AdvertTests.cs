@@ -61,6 +61,7 @@ public class AdvertTests : StoreGameTest
         foreach (var (segment, level, firstContinue, isOffered) in new[]
         {
             (StoreSegmentNames.NewPlayers, 99, 0, false), (StoreSegmentNames.NonBuyers, 99, 0, true), (StoreSegmentNames.Unset, 150, 0, false),
+            // Who has paid for a continue before level 100 has the usual allowance.
             (StoreSegmentNames.NewPlayers, 149, 0, false), (StoreSegmentNames.NewPlayers, 149, 50, true), (StoreSegmentNames.NewPlayers, 150, 0, true),
         })
         {
@@ -112,7 +113,7 @@ public class AdvertTests : StoreGameTest
         Assert.Equal((false, true), (manager.IsAdOnCooldown(AdType.Interstitial), manager.ShowAd(AdType.RewardedVideo, "Test")));
         Step(5);
         Assert.Equal("author: False, code: True", atItsEnd);
-        OutsideWorld.UtcNow += TimeSpan.FromSeconds(89);
+        OutsideWorld.UtcNow += TimeSpan.FromSeconds(89); // an interstitial's own cooldown is 90
         Assert.Equal((true, false), (manager.IsAdOnCooldown(AdType.Interstitial), manager.AreAdsPlaying));
         OutsideWorld.UtcNow += TimeSpan.FromSeconds(1);
         Assert.False(manager.IsAdOnCooldown(AdType.Interstitial));

@@ -16,7 +16,7 @@ public class LevelAndStoreTests : LevelFlowTest
         boostersOwned boostersUsed powerupsOwned powerupsUsed powerupsCreated tilesCollected dynamicDifficulty levelCascadePoints totalCascadePoints
         currentCascadeGoal adsAvailable adsRemaining currentScene currentTaskID currentSceneSequence eventSummary eventTuning eventTimers eventWallet eventItems
         """;
-    const string OfATransaction = """
+    const string OfAnIgeEvent = """
         additionalMoves currentSceneSequence adsAvailable adsRemaining currentScene currentTaskID match3EndlessIndex match3EndlessRealLevelIndex
         match3EndlessDifficulty match3IsEndless match3LevelTrack trophies match3LevelVersion totalCascadePoints currentCascadeTimer endlessOfferSequence eventWallet
         """;
@@ -51,14 +51,14 @@ public class LevelAndStoreTests : LevelFlowTest
                 "match3Event COMPLETE WON NewBuyers 8",
             ],
             recorded.Select(line => string.Join(' ', [line.Name, .. Telling.Select(name => line.Parameters![name]).OfType<object>()])));
-        var custom = recorded[2].Parameters!;
-        var standard = recorded[3].Parameters!;
-        Assert.Equal($"{custom["transactionID"]}", $"{standard["TransactionId"]}");
-        Assert.Equal($"{recorded[0].Parameters!["match3LevelAttemptID"]}", $"{custom["match3LevelAttemptID"]}");
+        var igeEvent = recorded[2].Parameters!;
+        var transaction = recorded[3].Parameters!;
+        Assert.Equal($"{igeEvent["transactionID"]}", $"{transaction["TransactionId"]}");
+        Assert.Equal($"{recorded[0].Parameters!["match3LevelAttemptID"]}", $"{igeEvent["match3LevelAttemptID"]}");
         Assert.Empty(Names(OfEveryEvent, OfALevel).Except(recorded[^1].Parameters!.AsObject().Select(entry => entry.Key)));
-        Assert.Empty(Names(OfEveryEvent, OfATransaction).Except(custom.AsObject().Select(entry => entry.Key)));
-        Assert.Matches("\"USD\".*199", standard["ProductsSpent"]!.ToJsonString());
-        Assert.Matches("\"CN\".*2500.*qv_offer_1.*powerup_rocket", standard["ProductsReceived"]!.ToJsonString());
+        Assert.Empty(Names(OfEveryEvent, OfAnIgeEvent).Except(igeEvent.AsObject().Select(entry => entry.Key)));
+        Assert.Matches("\"USD\".*199", transaction["ProductsSpent"]!.ToJsonString());
+        Assert.Matches("\"CN\".*2500.*qv_offer_1.*powerup_rocket", transaction["ProductsReceived"]!.ToJsonString());
     }
 
     [Theory]

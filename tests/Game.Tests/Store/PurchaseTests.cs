@@ -133,7 +133,7 @@ public class PurchaseTests : StoreGameTest
         StepUntilIdle();
         Player.CoreData.LastFivePurchasePrices = [0, 0, 0, 1000, 3000];
         Player.CoreData.PlayerStoreSegment = (int)StoreSegmentNames.ActiveBuyers;
-        Assert.Equal("starter_pack_3 bundle_5 bundle_4", OpenStore());
+        Assert.Equal("starter_pack_3 bundle_5 bundle_4", OpenStore()); // bundle_3 would come next, and doesn't fit
         Touch(UIPanelIds.Store, "ShowMore");
         Assert.StartsWith("starter_pack_3 bundle_6 bundle_5 bundle_4 bundle_3 bundle_1 coins_pack_1 coins_pack_2", Shelves());
     }
@@ -172,7 +172,7 @@ public class PurchaseTests : StoreGameTest
         Assert.Equal(buys, ring.ActiveSelf);
         StepUntil(() => !IsOpen(UIPanelIds.PurchaseBlocker));
         Step(60);
-        Assert.True(ring.ActiveSelf);
+        Assert.True(ring.ActiveSelf); // for whoever shows the blocker next
         if (!buys) TakeErrors();
     }
 
@@ -268,8 +268,15 @@ public class PurchaseTests : StoreGameTest
     void StartWithCountedProduct()
     {
         OpenGame();
-        EventManager.Listen<StoreService.StoreProductBuilder>((_, builder) => builder.AddCustomProduct(Pack, new CountedProduct(() => failingApplications-- <= 0 && ++applied > 0)));
+        EventManager.Listen<StoreService.StoreProductBuilder>((_, builder) => builder.AddCustomProduct(Pack, new CountedProduct(Apply)));
         StepUntilIdle();
+
+        bool Apply()
+        {
+            if (failingApplications-- > 0) return false;
+            applied++;
+            return true;
+        }
     }
 
     sealed class TestReward(bool works) : RewardBase
@@ -280,7 +287,11 @@ public class PurchaseTests : StoreGameTest
 
         public override bool CanRescindReward => false;
 
-        public override AsyncResult<bool> ApplyReward() => AsyncResult<bool>.CreateAlreadyCompleted(works && ++Given > 0);
+        public override AsyncResult<bool> ApplyReward()
+        {
+            if (works) Given++;
+            return AsyncResult<bool>.CreateAlreadyCompleted(works);
+        }
 
         public override AsyncResult<bool> RescindReward() => throw new NotSupportedException();
     }

@@ -90,7 +90,7 @@ public sealed class FTUEServiceTests : TutorialTest
         GoTo(MergePowerup);
         StepUntil(() => Hand.Shown != FTUEHand.Gesture.None);
 
-        LevelFlow.FSM_Match3.Leave();
+        FSM_Match3.Leave();
         StepUntilIdle();
 
         Assert.Equal((true, false, false), (Tutorial.HasCompletedFTUE(MergePowerup), Tutorial.LevelFTUEComplete, IsOpen(UIPanelIds.FTUEDarkenator)));

@@ -19,7 +19,7 @@ public sealed class SectionTests : TutorialTest
         }
     }
 
-    /// <summary>One of each build.</summary>
+    /// <summary>One section of each kind.</summary>
     public static TheoryData<FTUESectionId> Kinds =>
     [
         SwipeMechanic, MergeRocket, MergePowerup, Plate, Stone, HammerClaim, HammerUse, GloveUse, TaskList, BoosterActivation, DailyRush, DailyRush_Weekly,

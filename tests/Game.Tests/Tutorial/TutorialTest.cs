@@ -36,8 +36,8 @@ public abstract class TutorialTest : LevelFlowTest
         int level = Array.Find([.. Tables.levelFTUE, .. Tables.preGameLevelFTUE], entry => entry.FTUE == section)?.Level ?? screenSections[section];
         FTUESectionId[] lacking = section switch
         {
-            TaskList or TaskList2 => [section, TaskList3],
-            WinStreak_NewPlayers or WinStreak_OldPlayers => [WinStreak_NewPlayers, WinStreak_OldPlayers],
+            TaskList or TaskList2 => [section, TaskList3], // whoever has done the third gets neither
+            WinStreak_NewPlayers or WinStreak_OldPlayers => [WinStreak_NewPlayers, WinStreak_OldPlayers], // each player gets only one of them
             _ => [section],
         };
         if (section is DailyRush or DailyRush_Weekly) RunOnly<Events.DailyRushEventScriptable>();
@@ -53,7 +53,7 @@ public abstract class TutorialTest : LevelFlowTest
     protected static void GoTo(FTUESectionId section)
     {
         bool isOnBoard = Array.Exists(Tables.levelFTUE, entry => entry.FTUE == section);
-        if (isOnBoard && Player.CurrentMatch3Level == 1) GameFSM.FSM.ChangeState("HubWorld");
+        if (isOnBoard && Player.CurrentMatch3Level == 1) GameFSM.FSM.ChangeState("HubWorld"); // past a new player's start screen
         StepUntil(() => FSM_HubWorld.InMainMenu);
         if (isOnBoard) FSM_Match3.StartLevel();
         else if (section is WinStreak_NewPlayers or WinStreak_OldPlayers) FSM_HubWorld.FSM.ChangeState(HubStates.HubWorldPregame);

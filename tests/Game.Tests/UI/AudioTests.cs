@@ -27,6 +27,7 @@ public class AudioTests : GameTest
 
     void Hear(LogLine line)
     {
+        // Music also logs each part that it begins, behind a colon.
         if (line.Text.StartsWith("Sound event:/") && !line.Text.Contains(": sound/")) heard.Add(line.Text["Sound event:/".Length..]);
     }
 
@@ -68,7 +69,7 @@ public class AudioTests : GameTest
                 </Music>
                 """),
         ]);
-        if (withSettings) Scenes.Load(Assets.Load<SceneObject>("empty"));
+        if (withSettings) Scenes.Load(Assets.Load<SceneObject>("empty")); // SettingsBehaviour begins with the first scene
         var level = new StateMachine("Match3").AddState(new State("PlayLevel")).AddState(new State("Rewards")).SetStartState("PlayLevel").AddTransition("PlayLevel", "Rewards");
         GameFSM.SetGameFSM(new StateMachine("Root").AddState(new State("HubWorld")).AddState(new State("Other")).AddState(level)
             .AddTransition("HubWorld", "Other").AddTransition("Other", "Match3").SetStartState("HubWorld"));
@@ -196,7 +197,7 @@ public class AudioTests : GameTest
     public void A_button_is_felt_and_heard_before_it_does_anything()
     {
         Start("""<AudioEventItem TypeName="DefaultButtonPressedEvent" MiddlewareEvent="sound/ui/click"/>""", true, ("button", "<Object><UIButton/><AudioButton/></Object>"));
-        var button = Assets.Load<SceneObject>("button").Instantiate().Instantiate(); // a copy of what lives has its own sound only
+        var button = Assets.Load<SceneObject>("button").Instantiate().Instantiate(); // a copy of a live button must not sound twice
         int before = -1;
         button.Get<UIButton>()!.OnClick.Add(() => before = heard.Count);
         Device.Vibrated += Feel;
@@ -207,7 +208,7 @@ public class AudioTests : GameTest
         Assert.Equal(["felt", "ui/click"], TakeHeard());
         Assert.Equal(2, before);
 
-        void Feel(int milliseconds, byte? strength) => heard.Add(strength == 153 ? "felt" : "felt wrong");
+        void Feel(int milliseconds, byte? strength) => heard.Add(strength == 153 ? "felt" : "felt wrong"); // a light impact
     }
 
     [Fact]

@@ -14,26 +14,26 @@ public sealed class LevelScreenTests : StartedGameTest
     static string? InHand => Service.Get<Match3BoosterService>().EnabledBooster;
 
     [Fact]
-    public void A_booster_is_held_until_a_finger_lifts_and_the_glove_until_it_lifts_off_the_board()
+    public void A_booster_is_held_until_a_finger_lifts_and_the_glove_until_it_lifts_beside_the_board()
     {
         var hammer = Screen.HammerBtn;
-        var cell = Place(new(3, 3));
-        var beside = new Vector2(5, 5);
+        var onBoard = Place(new(3, 3));
+        var besideBoard = new Vector2(5, 5);
         var glove = hammer.Object.Parent!.Find("Glove")!.Get<UI_M3_Play_BoosterBtn>()!;
         Take(hammer);
         Assert.Equal(("Hammer", true, false), (InHand, hammer.InHand.ActiveSelf, hammer.Owned.ActiveSelf));
         Take(glove); // one at a time
         Assert.Equal("Hammer", InHand);
-        Touch(beside);
+        Touch(besideBoard);
         Assert.Equal((null, false, true), (InHand, hammer.InHand.ActiveSelf, hammer.Owned.ActiveSelf));
 
         Take(glove);
-        Touch(cell);
+        Touch(onBoard);
         Assert.Equal("Glove", InHand);
-        Touch(beside);
+        Touch(besideBoard);
         Assert.Null(InHand);
 
-        Service.Get<IGameMatch3Service>().Match3Api.ConsumeBoosters(["Glove", "Glove", "Glove"], "all");
+        Service.Get<IGameMatch3Service>().Match3Api.ConsumeBoosters(["Glove", "Glove", "Glove"], requestID: "all");
         Take(glove);
         Assert.Equal((null, Match3States.PurchaseBooster), (InHand, FSM_Match3.FSM.CurrentState?.Name));
     }
@@ -44,12 +44,12 @@ public sealed class LevelScreenTests : StartedGameTest
         var match3 = Service.Get<GameSpecificMatch3Service>();
         var player = match3.Match3Api;
         int owned = player.GetBoosterCount("Hammer");
-        var shuffled = match3.BoardUI!.GetTileViewData(match3.BoardController!.BoardState.Tiles[0, 3])!;
+        var moving = match3.BoardUI!.GetTileViewData(match3.BoardController!.BoardState.Tiles[0, 3])!;
         Take(Screen.HammerBtn);
-        shuffled.ViewState = ViewState.AnimatingActive;
+        moving.ViewState = ViewState.AnimatingActive;
         Step();
         Touch(Place(new(3, 3)));
-        shuffled.ViewState = ViewState.AtRest;
+        moving.ViewState = ViewState.AtRest;
         Step(120);
         Assert.Equal((owned - 1, null), (player.GetBoosterCount("Hammer"), InHand));
     }

@@ -126,7 +126,7 @@ public class PanelTests : GameTest
         Step(20);
         Display.OpenMemory(1280, 720);
         Step(10);
-        Assert.True(corner.Rect!.AnchoredPosition.X > -300);
+        Assert.True(corner.Rect!.AnchoredPosition.X > -300); // still on its way
         Display.OpenMemory(720, 1280);
         Step(60);
         Assert.Equal((new Vector2(-298, 326), 0), (corner.Rect.AnchoredPosition, corner.LocalRotation));
@@ -359,7 +359,7 @@ public class PanelTests : GameTest
         Assert.Equal(["Hub/Shop"], service.ActivePanels.Select(p => p.ToString()));
         service.NavigateBackTo(told);
         Assert.Equal(["Told"], service.ActivePanels.Select(p => p.ToString()));
-        service.TransitionMultiple([shop], [told, shop]);
+        service.TransitionMultiple(toShow: [shop], toHide: [told, shop]);
         Assert.Equal(["Hub/Shop"], service.ActivePanels.Select(p => p.ToString()));
         service.ClearNavHistory();
         Assert.Throws<InvalidOperationException>(service.NavigateBack);

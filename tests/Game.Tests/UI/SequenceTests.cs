@@ -49,15 +49,16 @@ public class SequenceTests : GameTest
     {
         var timeline = new TimerSequence();
         var probe = new Range();
-        timeline.AddRangedEvent(.2f, 0, probe);
-        timeline.AddRangedEvent(-.5f, 1, probe);
+        timeline.AddRangedEvent(startTime: .2f, duration: 0, probe);
+        timeline.AddRangedEvent(startTime: -.5f, duration: 1, probe);
         timeline.Start();
         timeline.Update(.25f);
         timeline.Update(.6f);
         timeline.Update(.1f);
         timeline.Update(.1f);
         timeline.Update(.1f);
-        Assert.Equal("start start start .25 Start 1 Start 1 During 1 End .85 During .95 During 1 End finish finish", "start " + string.Join(' ', probe.Seen).Replace("0.", "."));
+        string seen = string.Join(' ', probe.Seen).Replace("0.", ".");
+        Assert.Equal("start start .25 Start 1 Start 1 During 1 End .85 During .95 During 1 End finish finish", seen);
     }
 
     [Fact]

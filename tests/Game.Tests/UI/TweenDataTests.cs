@@ -32,7 +32,8 @@ public class TweenDataTests : GameTest
         var seen = new List<string>();
         void See()
         {
-            var value = ((int)type / 100) switch { 1 => card.LocalScale, 2 => card.Position, _ => new Vector2(card.Rotation, 0) };
+            string name = type.ToString();
+            var value = name.StartsWith("Scale") ? card.LocalScale : name.StartsWith("Translate") ? card.Position : new Vector2(card.Rotation, 0);
             seen.Add(FormattableString.Invariant($"{MathF.Round(value.X, 3)},{MathF.Round(value.Y, 3)}"));
         }
         tween.Play(root);

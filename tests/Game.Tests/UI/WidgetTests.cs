@@ -26,7 +26,7 @@ public class WidgetTests : GameTest
             Step(2);
         }
         Step(20);
-        feel.Object.SetActive(false);
+        feel.Object.SetActive(false); // must not put back another size
         Assert.Equal(new(.8f), feel.Object.LocalScale);
     }
 

@@ -71,7 +71,7 @@ public class HelperTests : GameTest
         var machine = new EnumDirectedStateMachine<DayOfWeek>(
             DayOfWeek.Sunday, new Dictionary<DayOfWeek, SimpleState> { [DayOfWeek.Sunday] = shared, [DayOfWeek.Monday] = shared });
 
-        machine.ChangeState(DayOfWeek.Monday);
+        machine.ChangeState(DayOfWeek.Monday); // the same state, which is neither left nor entered again
         Assert.Equal(DayOfWeek.Monday, machine.CurrentEnumState);
         machine.ChangeState(DayOfWeek.Friday);
         Assert.Equal(["enter"], told);
@@ -87,6 +87,7 @@ public class HelperTests : GameTest
         var machine = new SimpleStateMachine(new SimpleState(null, null, m => m.ChangeState(last)));
 
         machine.ChangeState(middle);
+        // Each of the two changes enters the state that is current by then.
         Assert.Equal(["exit middle", "enter last", "enter last"], told);
         Assert.Same(middle, machine.PreviousState);
     }

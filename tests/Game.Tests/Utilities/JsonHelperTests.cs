@@ -15,7 +15,7 @@ public class JsonHelperTests
     [InlineData("{'a':{'time':2}}", "{'a':{'time':3}}", "time", false)]
     [InlineData("{'a':1}", "{'a':1,'b':null}", null, false)]
     [InlineData("[1,2]", "[2,1]", null, false)]
-    [InlineData("1", "1.0", null, false)]
+    [InlineData("1", "1.0", null, false)] // numbers of two kinds
     [InlineData("[1.5]", "[1.50]", null, true)]
     [InlineData("'1'", "1", null, false)]
     [InlineData("null", "null", null, true)]
@@ -46,7 +46,7 @@ public class JsonHelperTests
     public void Long_texts_are_cut_and_records_inside_texts_are_opened()
     {
         string text = new('x', 300);
-        string other = new('y', 60);
+        string other = new('y', 60); // stays whole: with the mark, it would be longer
         var diff = JsonHelper.FindDiff(text, other);
         Assert.Equal(new string('x', 50) + "... Truncated(Length: 300)", diff["+"]!.GetValue<string>());
         Assert.Equal(other, diff["-"]!.GetValue<string>());

@@ -8,7 +8,7 @@ public class LibraryTests : GameTest
     [InlineData("{hp} > 3", 4, true)]
     [InlineData("{hp} > 3 AND NOT {shielded -b}", 4, true)]
     [InlineData("{hp} + {hp} * 2", 5, 15)]
-    [InlineData("1 % {hp}", 5, null)]
+    [InlineData("1 % {hp}", 5, null)] // never valid, because it has no result for the default, 0
     [InlineData("{hp", 5, null)]
     [InlineData("{ } > 1", 5, null)]
     [InlineData("", 5, null)]
@@ -88,7 +88,7 @@ public class LibraryTests : GameTest
         consent.PollTrackingConsent(heard.Add);
         Assert.Equal([ConsentState.Denied], heard);
 
-        Preferences.Set("OV_PRIV_CONSENT_RESULT", 0);
+        Preferences.Set("OV_PRIV_CONSENT_RESULT", (int)ConsentState.Unknown);
         consent.PollTrackingConsent(heard.Add);
         consent.PollTrackingConsent(heard.Add);
         Step(3);

@@ -29,7 +29,7 @@ public class ObjectHelperTests : GameTest
 
         animator.SetTrigger("Opened");
         var anyState = animator.WaitAnimationCompleteAsync().AsTask();
-        var wrongState = animator.WaitAnimationCompleteAsync(Animator.Hash("Never"), default, Animator.Hash("Broken")).AsTask();
+        var wrongState = animator.WaitAnimationCompleteAsync(Animator.Hash("Never"), invalidStateHashes: [Animator.Hash("Broken")]).AsTask();
         Step(20);
         Assert.False(anyState.IsCompleted);
         StepUntil(anyState, 20);
@@ -45,10 +45,10 @@ public class ObjectHelperTests : GameTest
         StepUntil(animator.WaitForStateAsync(Animator.Hash("Opne")).AsTask(), 3);
         Assert.Contains("Opne", Assert.Single(TakeErrors()));
         var wait = animator.WaitForStateAsync(Animator.Hash("Open")).AsTask();
-        var switchedOff = animator.WaitForStateAsync(Animator.Hash("Open")).AsTask();
+        var secondWait = animator.WaitForStateAsync(Animator.Hash("Open")).AsTask();
         StepUntil(wait, 1000);
         Assert.Contains("Open", Assert.Single(TakeErrors().Distinct()));
-        StepUntil(switchedOff, 1);
+        StepUntil(secondWait, 1);
         animator.Object.SetActive(false);
         Assert.True(animator.WaitForStateAsync(Animator.Hash("Open")).IsCompleted);
     }

@@ -48,7 +48,7 @@ public class SaveDataTests : GameTest
         Assert.DoesNotContain("coins", File.ReadAllText(file));
     }
 
-    /// <summary>Written by gzip and openssl: the key is the SHA-256 of the first pass phrase, the first block the MD5 of the second.</summary>
+    /// <summary>Written by gzip and openssl: the key is the SHA-256 of the first pass phrase, the initialisation vector the MD5 of the second.</summary>
     [Fact]
     public void Files_keep_their_format()
     {
@@ -114,7 +114,7 @@ public class SaveDataTests : GameTest
     [Fact]
     public void A_game_that_is_killed_while_it_saves_leaves_a_whole_profile()
     {
-        Assets.Close(); // the other game has no content either
+        Assets.Close(); // without content nothing is encrypted, as in the game that is killed
         int saved = 0;
         for (int round = 0; round < 5; round++)
         {
@@ -148,7 +148,7 @@ public class SaveDataTests : GameTest
         DataManager.Instance.CloseProfile("old", saveBeforeClose: false);
         DataManager.Instance.GetProfile<Progress>();
         Assert.False(DataManager.Instance.SaveProfile());
-        Assert.Contains("The deployment must set \"SaveDataSecondaryKey\"", Assert.Single(TakeErrors()).Replace("Primary", "Secondary"));
+        Assert.Matches("The deployment must set \"SaveData(Primary|Secondary)Key\"", Assert.Single(TakeErrors()));
         DataManager.Instance.CloseProfile(saveBeforeClose: false);
         Assert.False(File.Exists(file));
     }

@@ -11,7 +11,7 @@ public class VenueServiceTests : WeddingTest
     {
         OutsideWorld.Fail(Fault.LostAfter, "Content.Pack", times: 2);
         Start();
-        Step(9 * 60);
+        Step(9 * 60); // the third attempt comes after 10 seconds
         Assert.False(RemoteCatalog.IsHere(CovePictures));
         Step(2 * 60);
         Assert.True(RemoteCatalog.IsHere(CovePictures));
@@ -45,7 +45,7 @@ public class VenueServiceTests : WeddingTest
         popup.UI_ClosePopup_Confirm();
         StepUntilStarted();
         Assert.Equal((4, true, 1), (attempts, RemoteCatalog.IsHere(CovePictures), Service.Get<RemoteAssetService>().PercentComplete));
-        Assert.Equal(4, TakeErrors().Length);
+        Assert.Equal(4, TakeErrors().Length); // one for each of the three failures, and one with the popup
     }
 
     [Theory]
@@ -66,7 +66,7 @@ public class VenueServiceTests : WeddingTest
         var showing = Venues.ShowEnvironmentAsync(Cove, false, true, loadSynchronous: true);
         var waiting = Venues.WaitEnvironmentLoaded();
         Assert.False(waiting.IsCompleted);
-        MainThreadLock.RefreshLocks();
+        MainThreadLock.RefreshLocks(); // or the venues would be cleared only after the load
         if (isThrownAway) Venues.ClearAllEnvironments();
 
         StepUntil(waiting);
@@ -115,7 +115,7 @@ public class VenueServiceTests : WeddingTest
         inFront.Tint = new Color(0, 0, 0);
         inFront.Order = 1000;
         var snapshot = StepUntil(Venues.RenderEnvironment(Garden));
-        Assert.False(Venues.EnvironmentIsLoaded(Garden));
+        Assert.False(Venues.EnvironmentIsLoaded(Garden)); // taking the snapshot unloads all venues
         Assert.Same(snapshot, StepUntil(Venues.RenderEnvironment(Garden)));
         Assert.Equal(new Vector2(18, 32), snapshot.Size);
 

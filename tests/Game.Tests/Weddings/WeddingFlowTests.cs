@@ -35,7 +35,7 @@ public class WeddingFlowTests : WeddingTest
         AssertCounters(Coins + 1200 + 500, 0);
 
         var garden = Tasks.GetCurrentWeddingDecorationItems()[0].IconSprite;
-        Perform(Gestures.Hit(Key.Enter)); // to them, not to the next level
+        Perform(Gestures.Hit(Key.Enter)); // presses "new couple", not "play"
         TapUntil(UIPanelIds.Narrative, () => HubState != HubStates.Narrative);
         StepUntilAtRest();
         Assert.Equal((Cove, false, false), (Venues.CurrentEnvironmentId, Stands("jetty", "planks"), garden.Exists()));
@@ -54,7 +54,7 @@ public class WeddingFlowTests : WeddingTest
         StepUntil(() => !PressShield.IsUp);
         Press();
         Step(20);
-        Press(); // the second half of a double click comes too early to have read anything
+        Press(); // a double click must not close the next panel
         Step(60);
         Tap(StepUntilOpen(UIPanelIds.MeetGuide).Object);
         TapUntil(UIPanelIds.Narrative, () => !FSM_HubWorld.InHub);
@@ -101,7 +101,8 @@ public class WeddingFlowTests : WeddingTest
         OpenList();
         OutsideWorld.Fail(fault, "CompleteTask");
         if (ofRepetition != null) OutsideWorld.Fail(ofRepetition.Value, "CompleteTask");
-        Assert.Equal(!isSaved || ofRepetition != null, BuyFirst());
+        bool isToldOfFailure = BuyFirst();
+        Assert.Equal(!isSaved || ofRepetition != null, isToldOfFailure);
         Assert.Equal((isSaved, !isSaved), (Stands("pond", "water"), Stands("pond", "before")));
         AssertCounters(Coins + (isSaved ? 100 : 0), Stars - (isSaved ? 1 : 0));
         TakeErrors();
@@ -166,6 +167,7 @@ public class WeddingFlowTests : WeddingTest
         PressBackKey();
         StepUntilOpen(UIPanelIds.VenueList);
         Assert.Equal((true, false, true), (Stands("jetty", "planks"), Venues.EnvironmentIsLoaded(Garden), IsOpen(UIPanelIds.HubNavBar)));
+        // In a wide window, a button that isn't selected shows its name, too.
         Assert.Equal("Named", Service.Get<UIPanelService>().GetPanel<PNL_NavigationBar>(UIPanelIds.HubNavBar).shopNav.CurrentState!.Name);
     }
 
@@ -184,11 +186,11 @@ public class WeddingFlowTests : WeddingTest
     }
 
     [Fact]
-    public void A_part_without_a_picture_is_told_and_missing_alone()
+    public void A_part_without_a_picture_is_logged_and_the_hub_opens_all_the_same()
     {
         var garden = Assets.Load<SceneObject>(new VenueFolder(Garden).Template);
         garden.GetBelow<Scenery>()!.Parts[0].Name = "missing";
-        foreach (var task in garden.GetAllBelow<DecorationItem>()) task.Parts.Clear(); // their marks hover nowhere
+        foreach (var task in garden.GetAllBelow<DecorationItem>()) task.Parts.Clear(); // their marks have no part to hover over
         Start(level: 20);
         StepUntilAtRest();
         Assert.Contains("back-missing", Assert.Single(TakeErrors()));

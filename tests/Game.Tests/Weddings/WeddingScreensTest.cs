@@ -28,7 +28,7 @@ public abstract class WeddingScreensTest : HubGameTest
         StepUntilOpen(UIPanelIds.TaskList);
     }
 
-    /// <summary>Reads all that is said about it. True when the player was told of a failure.</summary>
+    /// <summary>Buys the first task, and taps through the talk that follows. True when the player was told of a failure.</summary>
     protected bool BuyFirst()
     {
         Tap(Cards[0].CostButton.Object);

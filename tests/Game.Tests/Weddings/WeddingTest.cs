@@ -7,7 +7,7 @@ namespace Lumavale.Weddings;
 /// <summary>The game with a small venue of two tasks as its second wedding, whose pictures the content server holds.</summary>
 public abstract class WeddingTest : WeddingScreensTest
 {
-    /// <summary>It shares its number with the rose garden, and comes after it by its name.</summary>
+    /// <summary>The cove has the same number as the rose garden, and comes after it by its name.</summary>
     protected const string Garden = "rose-garden", Cove = "small-cove", CovePictures = $"venues/{Cove}/pictures";
 
     readonly string folder;
@@ -25,7 +25,7 @@ public abstract class WeddingTest : WeddingScreensTest
             ($"venues/{Cove}/story/meeting", """<NarrativeTask><Line Who="people/tilda" Says="Yes"/><Line Who="people/tilda" Says="Ok"/></NarrativeTask>"""),
             ($"venues/{Cove}/texts.txt", $"{Cove}.name\n  en Cove\n{Cove}.jetty\n  en Jetty\n{Cove}.sail\n  en Sail\n"));
         folder = Assets.Folders[0];
-        OpenContent();
+        OpenContent(); // for the game's picture that is copied below
         WritePictures(folder, $"venues/{Cove}", "cover-bare", "cover-finished");
         Serve("jetty-planks", "jetty-icon", "sail-cloth", "sail-icon", "portrait");
         OpenContent();

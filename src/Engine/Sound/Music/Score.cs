@@ -57,8 +57,8 @@ sealed class Score
 
     sealed class PartReader(Score score, Music music, MusicPart part)
     {
-        /// <summary>E2, the lowest string of the bass, as a <see cref="Pitch"/>.</summary>
-        const int LowestString = 40;
+        /// <summary>The note E2. No line is moved below it, and a line that keeps near it is a bass.</summary>
+        const int BassFloor = 40;
 
         readonly double barSeconds = 60.0 * part.Beats / part.Tempo;
         readonly HashSet<MusicLine> checkedLines = [];
@@ -149,7 +149,7 @@ sealed class Score
         {
             if (head.Kind != NoteRow.HeadKind.Pitch) return 0;
             float swell = (bar % 4) switch { 0 => -1.5f, 1 => 0, 2 => 1.5f, _ => -1 };
-            return middle < LowestString + 12 ? swell : swell + (float)Math.Clamp(.5 * (head.Number - middle), -3, 3);
+            return middle < BassFloor + 12 ? swell : swell + (float)Math.Clamp(.5 * (head.Number - middle), -3, 3);
         }
 
         /// <summary>Moves notes between the beats towards the next beat.</summary>
@@ -171,12 +171,12 @@ sealed class Score
             chords?.Bars[bar].FindLast(chord => chord.Start <= start + .001f).Chord.Moved(part.Transpose);
 
         /// <summary>
-        /// Semitones by which a line is moved. A line that would become too low for the strings of the bass goes up an octave as a whole: if single notes did,
-        /// steps would become leaps.
+        /// Semitones by which a line is moved. A line that would come below <see cref="BassFloor"/> goes up an octave as a whole: if single notes did, steps
+        /// would become leaps.
         /// </summary>
         int TransposeOf(MusicLine line)
         {
-            bool isTooLow = part.Transpose < 0 && PitchesOf(line).Any(pitch => pitch + part.Transpose < LowestString);
+            bool isTooLow = part.Transpose < 0 && PitchesOf(line).Any(pitch => pitch + part.Transpose < BassFloor);
             return isTooLow ? part.Transpose + 12 : part.Transpose;
         }
 

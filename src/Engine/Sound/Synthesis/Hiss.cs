@@ -48,7 +48,7 @@ public sealed class Hiss : SoundLayer
                 noise *= grain;
                 grain *= .985f;
             }
-            dulled += .6f * (noise - dulled); // as leaves and water do, it has little to say above 8 kHz
+            dulled += .6f * (noise - dulled); // the noise is weak above 8 kHz, like that of leaves and water
             samples[i] = envelope.At((float)i / SoundBuffer.Rate) * filter.Next(dulled, Filter);
         }
         target.Add(samples, start, gain, Pan);

@@ -29,9 +29,7 @@ public abstract class UIControl : Component, IPointerPress
 
     public Picture? DisabledPicture { get; set; }
 
-    /// <summary>
-    /// Style of all texts on the control while it is switched off, where their own colours only suit its own picture; null to leave them as they are.
-    /// </summary>
+    /// <summary>Style of all texts on the control while it is switched off; null to leave them as they are.</summary>
     public TextStyle? DisabledStyle { get; set; }
 
     Picture? ownPicture;

@@ -14,7 +14,7 @@ public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
     /// <summary>The share of its speed that gliding content still has after a second.</summary>
     const float KeptSpeed = .135f;
 
-    /// <summary>About how many seconds content takes to come back from beyond its end.</summary>
+    /// <summary>Seconds in which content comes back by more than half from beyond its end.</summary>
     const float SpringTime = .1f;
 
     /// <summary>The share of a pull beyond its end that content follows at first; the farther it is pulled, the less.</summary>
@@ -174,9 +174,9 @@ public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
         {
             if (Ends == ScrollEnds.Elastic && beyond[axis] != 0)
             {
-                float spring = speed[axis];
-                at[axis] = Spring(at[axis], at[axis] - beyond[axis], ref spring);
-                speed[axis] = MathF.Abs(spring) < RestingSpeed ? 0 : spring;
+                float newSpeed = speed[axis];
+                at[axis] = Spring(at[axis], at[axis] - beyond[axis], ref newSpeed);
+                speed[axis] = MathF.Abs(newSpeed) < RestingSpeed ? 0 : newSpeed;
                 if (speed[axis] == 0) at[axis] = Content.AnchoredPosition[axis] - beyond[axis];
             }
             else

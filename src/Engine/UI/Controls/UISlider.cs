@@ -46,7 +46,7 @@ public class UISlider : UIControl, IPointerDrag
         set => Value = Min + (Max - Min) * value;
     }
 
-    /// <summary>Runs after each change, by the player or by code.</summary>
+    /// <summary>Runs when the player or code has changed the value; not while the slider is off.</summary>
     public EventList OnChanged { get; set; } = new();
 
     int Axis => Direction is SliderDirection.Right or SliderDirection.Left ? 0 : 1;

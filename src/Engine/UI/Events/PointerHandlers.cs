@@ -1,7 +1,7 @@
 namespace Lumavale.Engine;
 
 // The events of pointers that a component can hear. An event goes to the object under the pointer, or to the nearest one above it that has a component for
-// this kind of event. All such components of that object hear it.
+// this kind of event. All such components of that object hear it. Only hovering is heard by every object above, too.
 
 /// <summary>Hears pointers come to its object, or to anything below it, and leave.</summary>
 public interface IPointerHover

@@ -52,14 +52,14 @@ public sealed class UIImage : UIGraphic
         var area = Bounds;
         if (Amount >= 1)
         {
-            DrawWhole(painter, area, tint);
+            DrawAll(painter, area, tint);
             return;
         }
         using var part = painter.Clip(new Box(area.Min, area.Size * new Vector2(Amount, 1)));
-        DrawWhole(painter, area, tint);
+        DrawAll(painter, area, tint);
     }
 
-    void DrawWhole(Painter painter, Box area, Color tint)
+    void DrawAll(Painter painter, Box area, Color tint)
     {
         if (!Picture.Exists())
         {

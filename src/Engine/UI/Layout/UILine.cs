@@ -6,7 +6,7 @@ public enum LineTurn
     None,
     /// <summary>It runs along the other axis, first child first.</summary>
     Across,
-    /// <summary>The same, last child first: what would grow upwards grows to the right.</summary>
+    /// <summary>The same, last child first: the lowest child of a column comes to stand at the left.</summary>
     Back,
 }
 
@@ -34,7 +34,7 @@ public abstract class UILine(int main) : UILayout, ILayoutContent
     {
         var children = TakeChildren();
         float size = 0;
-        foreach (var child in children) size = axis == Main ? size + SizeAlong(child, 0) + Spacing : Math.Max(size, Wanted(child, axis));
+        foreach (var child in children) size = axis == Main ? size + SizeAlong(child, roomPerShare: 0) + Spacing : Math.Max(size, Wanted(child, axis));
         if (axis == Main && children.Count > 0) size -= Spacing;
         ListPool<UIRect>.Return(children);
         return size + Padding.Along(axis);
@@ -64,7 +64,7 @@ public abstract class UILine(int main) : UILayout, ILayoutContent
         foreach (var child in children)
         {
             shares += ShareOf(child);
-            wanted += SizeAlong(child, 0);
+            wanted += SizeAlong(child, roomPerShare: 0);
         }
         float spare = Math.Max(0, room - wanted);
         float squeeze = wanted > room && room > 0 ? room / wanted : 1;

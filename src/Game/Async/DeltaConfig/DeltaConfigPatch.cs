@@ -12,13 +12,14 @@ namespace Lumavale.Async;
 /// <list type="bullet">
 /// <item><c>name</c> sets a field or property, public or not; a JSON object changes the object that is there. <c>name=</c> makes a new one.</item>
 /// <item><c>name+</c> adds to a list. <c>name[key]</c> sets or changes one element of a list or table, <c>name[key]=</c> makes it anew, <c>name[key]-</c> removes it.</item>
-/// <item><c>@set:variable</c> remembers the value of the member named by the text; <c>"@get[variable]"</c> as a value gives it back.
+/// <item><c>"@set:variable": "name"</c> remembers the value of the member <c>name</c>; <c>"@get[variable]"</c> as a value gives it back.
 /// <c>"@address[folder/name]"</c> is an asset.</item>
 /// <item><c>@call:Method(a,b)</c> calls a method and changes what it returns; <c>@static:Type</c> changes the static members of a class of the game.</item>
 /// <item>Any other <c>@…</c> is a scene object, see <see cref="SceneReference"/>.</item>
 /// </list>
-/// A member that can't be written is logged and skipped; a name that doesn't exist ends the patch of its object. A document can change classes of the game
-/// and its engine, collections and vectors, but nothing else, and nothing that is <see cref="NotPatchableAttribute"/>.
+/// A member that can't be written is logged and skipped. A name that doesn't exist ends the patch of its object, and so does a list's key or a JSON array for
+/// a member that is no list. A document can change classes of the game and its engine, collections and vectors, but nothing else, and nothing that is
+/// <see cref="NotPatchableAttribute"/>.
 /// </summary>
 static class DeltaConfigPatch
 {

@@ -127,7 +127,7 @@ public sealed class AvatarAssetLoader : IServiceAsync
         Preferences.Save();
     }
 
-    /// <summary>Forgets the look of the player before, because after a re-fetch it may be another one. A new player gets a name and a look.</summary>
+    /// <summary>Forgets the previous player's look, because a re-fetch may have brought another player. A new player gets a name and a look.</summary>
     async Task TakeUpPlayer()
     {
         avatarCombinedData = null;
@@ -140,7 +140,7 @@ public sealed class AvatarAssetLoader : IServiceAsync
             if (Service.Get<FacebookService>().UserName is not { Length: > 0 } name) return;
             UpdateAvatarDataInProgram(name, AvatarIndex, FrameIndex);
         }
-        // A name that the backend refuses is kept for this run; the next start makes up another.
+        // A name that the backend refuses is kept for this run only.
         await AsyncCall.Try(
             isNew ? GenerateDataForNewUser() : UpdateAvatarData(), showErrorPopupOnFail: false, AsyncCall.LoadingScreenType.None, rethrowException: false);
     }

@@ -35,7 +35,7 @@ public sealed partial class CatalogFilterService : IServiceStandard
     {
         if (Match3TestLevel.IsInTestLevel) return;
         originalCatalog = ServerService.CatalogItems;
-        ImportBundleViewTimes();
+        ImportBundleViewTimes(); // also filters the catalogue
         ServerService.OnReFetch += () =>
         {
             itemExtraData.Clear();

@@ -48,6 +48,7 @@ public sealed partial record OverrideRequirement
 
     bool CheckBundleHidden()
     {
+        // The overrides come first, because they can hide an item.
         foreach (var item in ServerService.CatalogItems)
             if (item.ItemId.StartsWith(Lhs, StringComparison.Ordinal)) Filter.ApplyItemOverrides(item);
         return Compare(ServerService.GetCatalogItem(Lhs, includeAbVariants: !IsExact, ignoreHidden: true) == null);
@@ -60,7 +61,11 @@ public sealed partial record OverrideRequirement
         return false;
     }
 
-    bool Compare(int value) => Accepts((value % LhsModulo ?? value).CompareTo(Number(Rhs, "Unable to parse requirement number " + Rhs)));
+    bool Compare(int value)
+    {
+        int compared = LhsModulo is { } modulo ? value % modulo : value;
+        return Accepts(compared.CompareTo(Number(Rhs, "Unable to parse requirement number " + Rhs)));
+    }
 
     bool Compare(bool value)
     {

@@ -106,7 +106,7 @@ public sealed class PlayFabDataCache
         var texts = PlayFabServerAdapter.VerifyPlayFabError(await PlayFabServerAdapter.ClientAPI.GetTitleData(keys)).Data;
         foreach (string key in keys)
         {
-            // A document that can't be read counts as missing, and is downloaded again at the next start.
+            // A document that can't be read has no data, and is downloaded again at the next start.
             try
             {
                 var document = JsonHelper.Parse(texts.GetValueOrDefault(key) ?? "{}") as JsonObject ?? throw new JsonException("It is no JSON object");

@@ -54,6 +54,7 @@ public sealed class PlayFabAuthenticationAdapter(PlayFabServerAdapter serverAdap
     /// <summary>Never true while a developer has shifted the clock.</summary>
     bool HasExpired => serverAdapter.ServerTimeDownloaded && serverAdapter.ServerTimeUTCNowNoDebug > loginTokenExpiry && FakeTimeHours == 0;
 
+    /// <summary>Unlike <see cref="PlayFabServerAdapter.ClientAPI"/>, also there before the first login.</summary>
     static PlayFabClient Client => PlayFabClient.Current;
 
     public async Task<IUser> LoginAnonymous(string userId, bool forceReLogin = false, bool useCustomId = false)

@@ -57,7 +57,7 @@ public sealed class PlayFabServerAdapter : IServerInterface
 
     static bool HasDebugTools => QVServerSettings.SettingsLoaded && QVServerSettings.Settings.DebugToolsEnabled;
 
-    /// <summary>A clock that the player can't set. Without a window it is the clock of <see cref="OutsideWorld"/>, so that a test can set it.</summary>
+    /// <summary>A clock that the player can't set. In a repeatable run it is the clock of <see cref="OutsideWorld"/>, so that a test can set it.</summary>
     static TimeSpan OwnTime => MainThread.CollectsWorkers ? new TimeSpan(OutsideWorld.UtcNow.Ticks) : Stopwatch.GetElapsedTime(0);
 
     public async Task Initialise()

@@ -12,7 +12,8 @@ public sealed partial class User
     static readonly string[] perishableKeys =
     [
         CommonResponseKeys.CoreData, CommonResponseKeys.SecondaryCoreData,
-        CommonResponseKeys.Inventory, CommonResponseKeys.CurrencyInventory, CommonResponseKeys.InventoryChanges,
+        CommonResponseKeys.Inventory, CommonResponseKeys.CurrencyInventory,
+        CommonResponseKeys.InventoryChanges, // it names the new balances, not the differences
     ];
 
     /// <summary>The updater for each part of an answer, by the <see cref="CommonResponseKeys"/>. A new one replaces the one that was there.</summary>

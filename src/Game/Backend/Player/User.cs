@@ -40,7 +40,9 @@ public sealed partial class User : IQVUser
         EventManager.Listen<CloudscriptErrorEvent>(DoubtEverything);
     }
 
+    /// <summary>The account: its id, name and kind of login. The records lie behind <see cref="IServerInterface.UserData"/>.</summary>
     public IUser UserData { get; internal set; }
+
     public UserCoreData CoreData { get => core.Value; set => core.Value = value; }
     public UserSecondaryCoreData SecondaryCoreData { get => secondary.Value; set => secondary.Value = value; }
     public DevData DevData { get; set; } = new();
@@ -143,9 +145,12 @@ public sealed partial class User : IQVUser
     public async Task SaveCoreDataAsync(string saveReason, bool onlySaveIfChanged = true)
     {
         await Save(saveReason, () => new Dictionary<string, JsonNode?> { [core.Key] = core.ToJson(), [secondary.Key] = secondary.ToJson() }
-            .Where(record => !onlySaveIfChanged || serverInterface.UserData.CheckDataCache(UserDataStorageType.ObjectData, record.Key, record.Value))
+            .Where(record => !onlySaveIfChanged || HasChanged(record))
             .ToDictionary());
         EventManager.Fire(this, new UserDataUpdatedEvent());
+
+        bool HasChanged(KeyValuePair<string, JsonNode?> record) =>
+            serverInterface.UserData.CheckDataCache(UserDataStorageType.ObjectData, record.Key, record.Value);
     }
 
     /// <summary>Saves changes while the game goes on, and asks the player when the connection fails. The save is dropped once another player has signed in.</summary>

@@ -17,6 +17,8 @@ public class CoreData
     public List<int> CompletedTasks = [];
     public string CompletedFTUEs = "";
     public int SaveVersion = SaveDataVersion;
+
+    /// <summary>Nothing counts these five totals yet.</summary>
     public int TotalCoinsEarned;
     public int TotalCoinsPurchased;
     public int TotalStarsEarned;

@@ -25,7 +25,7 @@ public sealed partial class ServerService
 
     static IAuthenticationInterface Authentication => Server.Authentication;
 
-    /// <summary>False when the player has cancelled or keeps the present progress, or when the network has refused.</summary>
+    /// <summary>False when the player has cancelled or keeps the present progress, or when the sign-in to the social account has failed.</summary>
     public async Task<bool> LoginAndLinkWithFacebook()
     {
         if (!await facebookService.LoginWithFacebook()) return false;

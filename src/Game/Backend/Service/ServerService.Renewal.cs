@@ -18,7 +18,7 @@ public sealed partial class ServerService
         if (ServerConfig.development) user.SetDeveloperUser();
         if (cancellationToken.IsCancellationRequested) return;
         await Task.WhenAll((OnReFetch?.GetInvocationList() ?? []).Cast<ReFetchDelegate>().Select(callback => callback()));
-        existingErrors.Clear();
+        existingErrors.Clear(); // each error may be reported to the backend once more
         EventManager.Fire(this, new UserDataUpdatedEvent());
     }
 

@@ -57,6 +57,7 @@ public sealed partial class ServerService : IServiceAsync, IServicePriority, ILo
 
         step = new("PlayFab", "PlayFabFetchData");
         server.UpdateServerUTCTime();
+        // Unlike Insist, this ends the start after an error that isn't temporary.
         await AsyncCall.TryAllowRetry(
             () => Task.WhenAll(FetchUserData(), LoadServerData()), loginErrorTitle, loginErrorMessage, AsyncCall.LoadingScreenType.None);
         step.SendComplete();

@@ -29,7 +29,7 @@ public sealed partial class ServerService
         }
     }
 
-    /// <summary>Makes a few short lines of a trace whose frames read "A.B.Type:Method (arguments)". Methods with "Log" in their names are left out.</summary>
+    /// <summary>Shortens a trace: "A.B.Type:Method (arguments)" becomes "B.Type:Method". Methods with "Log" in their names are left out.</summary>
     public static string[] CompressStackTrace(string stackTrace, int maxLen = 500, int maxLines = 6)
     {
         var frames = stackTrace.Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries)

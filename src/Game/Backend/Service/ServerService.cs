@@ -55,6 +55,7 @@ public sealed partial class ServerService : IServerService
     {
         get
         {
+            // Without a remote value, SCPurchasableModifierIndex would choose the first change.
             long index = IRemoteConfigService.Find(RemoteConfigKeys.PriceModifier)?.LongValue ?? -1;
             return index is >= 0 and <= int.MaxValue ? QVServerSettings.Settings.SCPurchaseCostModifier.ElementAtOrDefault((int)index) : 0;
         }

@@ -85,6 +85,7 @@ public sealed partial class DebugOptions
 
     static DailyRushPlayerData RushData => Rush.TypedPlayerEventData;
 
+    // Both leaderboards call their segments "weekly"; these are the month's.
     static MonthlyLeaderboardSegment[] MonthlySegments => Rush.monthlyLeaderboardData.WeeklyLeaderboardSegments;
 
     [Listed(DailyRush)]

@@ -11,14 +11,14 @@ public sealed partial class DebugOptions
     const string Clock = "Time", Misc = "Misc", SoundKey = "fmodEnabled", MascotContainer = "MascotContainer";
 
     /// <summary>The offset is stored, and a date beyond the calendar would make the next start fail.</summary>
-    const int MostHours = 10 * 365 * 24;
+    const int MostOffset = 10 * 365 * 24;
 
     const float MascotScale = .4f;
 
-    [Listed(Clock, "Moves the clock of events and lives; stored", Min = -MostHours, Max = MostHours)]
+    [Listed(Clock, "Moves the clock of events and lives; stored", Min = -MostOffset, Max = MostOffset)]
     public float TimeOffsetHours { get => PlayFabServerAdapter.FakeTimeHours; set => PlayFabServerAdapter.FakeTimeHours = value; }
 
-    [Listed(Clock, "Minutes beyond the whole hours", Min = -MostHours, Max = MostHours, Step = 5)]
+    [Listed(Clock, "Minutes beyond the whole hours", Min = -MostOffset, Max = MostOffset, Step = 5)]
     public float TimeOffsetMinutes
     {
         get => MathF.Round((TimeOffsetHours - MathF.Floor(TimeOffsetHours)) * 60, 2, MidpointRounding.AwayFromZero);

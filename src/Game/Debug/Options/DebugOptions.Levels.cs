@@ -119,7 +119,7 @@ public sealed partial class DebugOptions
     public void ConsumeLives() => EditCoreData(_ =>
     {
         var lives = User.CoreData.QVLives;
-        lives.ResetLives();
+        lives.ResetLives(); // so that the first life takes its full time to come back
         while (lives.LifeCount > 0) lives.ConsumeLife();
     });
 

@@ -39,7 +39,7 @@ public sealed partial class DebugOptions : INotifyPropertyChanged
 
     static DateTime Now => ServerService.Server.ServerTimeUTCNow;
 
-    /// <summary>Shows all options anew at once.</summary>
+    /// <summary>Has the console show all options anew, whichever is named.</summary>
     public void OnPropertyChanged(string propertyName) => PropertyChanged?.Invoke(this, new(propertyName));
 
     /// <summary>Runs the action when the console closes, or at once while it is hidden. An action that already waits moves to the end, and runs only once.</summary>

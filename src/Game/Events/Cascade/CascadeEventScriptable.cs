@@ -16,7 +16,7 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
     public int requiredLevel = 14;
     public List<CascadeEventTypeStructure> eventTypeData = [];
 
-    /// <summary>Completes when the claims of this visit to the hub are answered; true when they were paid.</summary>
+    /// <summary>Completes when this visit to the hub has claimed the newly reached tiers; false if the claim was refused.</summary>
     TaskCompletionSource<bool> visit = new();
 
     /// <summary>Number of waits for the end; only the newest one acts.</summary>
@@ -34,6 +34,7 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
 
     public bool CanShowEvent => ServerService.User.CoreData.Match3Level > 0;
 
+    /// <summary>True when the ladder is to open by itself: once in an instance, at the first start of the game after the announcement.</summary>
     public bool ShouldAutoOpenAllRewards { get; private set; }
 
     /// <summary>True when this instance's ladder has opened by itself on this device.</summary>

@@ -14,7 +14,7 @@ public sealed partial class DailyRushEventScriptable
     /// <summary>The claim of the goal reached last, until the hub shows what it brought.</summary>
     (string Id, Task Claim) parcel = ("", Task.CompletedTask);
 
-    /// <summary>Repeats claims that were refused, or cut off when the game ended. The daily rush's turn in the hub waits for the answers.</summary>
+    /// <summary>Repeats claims that were refused, or cut off when the game ended. The hub waits for the answers before it shows the daily rush.</summary>
     public Task ClaimRewards()
     {
         if (IsClaiming) return Task.CompletedTask;
@@ -93,7 +93,7 @@ public sealed partial class DailyRushEventScriptable
             UnlockedTier = Record.ClaimedTiers,
             PlrData = JsonHelper.ToText(record),
             DailyRushDataKey = DataKey,
-            IgnoreLeaderboard = true,
+            IgnoreLeaderboard = true, // The backend adds the points all the same.
             ActiveLeaderboardVersion = leaderboardData.CurrentActiveLeaderboardID,
             ActiveMonthlyLeaderboardVersion = monthlyLeaderboardData.CurrentActiveLeaderboardID,
         };

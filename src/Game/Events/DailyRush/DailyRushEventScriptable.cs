@@ -96,6 +96,7 @@ public sealed partial class DailyRushEventScriptable : RealtimeEventScriptable<D
     public override bool CanStartEvent()
     {
         bool hasKnownSet = Record.SetID >= 0 && Record.SetID < sets.Length;
+        // Without a known set, TryStartEvent still needs a schedule.
         return IsUnlocked && (!hasKnownSet || base.CanStartEvent());
     }
 
@@ -113,7 +114,7 @@ public sealed partial class DailyRushEventScriptable : RealtimeEventScriptable<D
 
     public override IEnumerable<EventReminder> Reminders() => !Record.EventIsActive ? [] :
     [
-        EventReminder.AtNext(20, "dailyrush_completemore", "Notification_DailyRushToday"),
+        EventReminder.AtNext(hour: 20, "dailyrush_completemore", "Notification_DailyRushToday"),
         new("dailyrush_endingsoon", leaderboardData.GetEventLeaderboardResetDate().AddHours(-24), "Notification_DailyRushWeekEnds"),
     ];
 

@@ -125,7 +125,8 @@ public sealed partial class VersusEventScriptable
         Data.CompetitionLevelsCompleted = 0;
         seenVersusClaim = false;
         if (!start) return;
-        Data.AverageLevelsPerDay = Data is { StartedEvents: 1, StartedCompetitions: 0 } ? AssumedLevelsPerDay : (int)CoreData.AvgLevels;
+        bool isFirstDuelEver = Data is { StartedEvents: 1, StartedCompetitions: 0 };
+        Data.AverageLevelsPerDay = isFirstDuelEver ? AssumedLevelsPerDay : (int)CoreData.AvgLevels;
         Data.StartedCompetitions++;
         Data.CompetitionTimestamp = Now.AddSeconds(SecondsToFindOpponent).Ticks;
         InitializeAIBehaviour();

@@ -144,9 +144,9 @@ public sealed partial class LotteryEventScriptable
             RewardSource = CoinSource,
             Rewards = [new() { ItemID = VirtualCurrencyNames.Cash, Amount = coins, Type = RewardType.Currency }],
         });
-        int before = ServerService.User.Currency.Coins - coins;
+        int coinsBefore = ServerService.User.Currency.Coins - coins;
         Report(BoardSource, productName, Earned(VirtualCurrencyNames.Cash, coins));
-        return before;
+        return coinsBefore;
     }
 
     Task ClaimBundleReward(RewardData rewardData) => Claim(OwedPrize.Of(rewardData));

@@ -53,7 +53,7 @@ public sealed partial class LotteryEventScriptable : GenericScheduledEvent<Lotte
 
     public LotteryEventStates State =>
         !IsUnlocked || Record.WordIndex == null ? LotteryEventStates.Disabled
-        : !IsFTUECompleted || !Record.HasSeenPromoPopup ? LotteryEventStates.NotStarted
+        : !IsFTUECompleted || !Record.HasSeenPromoPopup ? LotteryEventStates.NotStarted // also after the end: the tokens can still be spent
         : !Record.EventIsActive ? LotteryEventStates.Disabled
         : Record.HasEventClosed ? LotteryEventStates.Closed
         : EventEnded ? LotteryEventStates.Finished

@@ -34,7 +34,10 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
     /// <summary>Only the hub ends an instance, so one may be over and still active.</summary>
     public bool IsTimeUp => Now >= Data.EventEndDateTime;
 
-    /// <summary>True also while a stage is paid but not claimed. If the next offer is due, an order that is still on its way doesn't count: see <see cref="FindBundle"/>.</summary>
+    /// <summary>
+    /// True also while a stage is paid but not claimed. If the next offer is due, an order that is still on its way doesn't count: see
+    /// <see cref="FindBundle"/>.
+    /// </summary>
     protected override bool OwesPlayer
     {
         get
@@ -68,7 +71,7 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
         QVAnalyticsService.AddAutofillGetter("endlessOfferSequence", () => Data.CurrentStage);
     }
 
-    /// <summary>While an offer runs, the cascade's points read 0, except in a level's own report.</summary>
+    /// <summary>While an offer runs, analytics gets 0 for the points of the cascade event, except in a level's own report.</summary>
     public override void FillAnalytics(Dictionary<string, object?> parameters)
     {
         if (Data.EventIsActive && parameters.ContainsKey("totalCascadePoints") && parameters.ReportedLevelResult() == null)

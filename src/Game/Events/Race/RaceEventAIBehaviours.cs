@@ -118,6 +118,7 @@ public sealed class RaceEventAIBehaviours
         for (int i = 0; i < aiCount; i++)
         {
             scores[i] = GetAIScore(i, goal, out times[i], startedEventId, PeriodsUntil(currentTime, snapshot), segment, snapshot);
+            // Scores are stored only at wins, so 0 means that this is the player's first.
             bool isFirst = raceEvent.useCustomFirstLevelAiValues && GetAIStoredScore(i, snapshot) == 0;
             LastActiveProgress = (difficulty, table, isFirst);
             int gain = isFirst ? table[stream.NextInt(2)].Draw(stream) : GetValueFromProbabilities(table, stream);

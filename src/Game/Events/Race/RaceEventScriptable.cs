@@ -208,7 +208,8 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
         base.SetNewEventData(schedule);
         Data.RequiredColour = (CurrentThemeInfo ?? remoteEventThemes[0]).RequiredColour;
         Data.CurrentEventWinCount = 0;
-        Data.AverageLevelsPerDay = Data.StartedEvents == 1 ? 0 : (int)CoreData.AvgLevels;
+        bool isFirstInstance = Data.StartedEvents == 1; // this one is already counted
+        Data.AverageLevelsPerDay = isFirstInstance ? 0 : (int)CoreData.AvgLevels;
         LastUsedSchedule = schedule;
         ResetEvent(start: true);
     }
@@ -256,6 +257,7 @@ public sealed partial class RaceEventScriptable : ContestEvent<RaceEventData, Ra
             return RaceEventFSMStates.Main;
         }
         bool mayInvite = CanStartEvent() && (lastPromoLevel == NoPromo || CoreData.Match3Level - lastPromoLevel >= promoLevelCooldown);
+        // The same screen tells that the event has ended.
         bool showsPromo = mayInvite || (!Data.HasStartedEvent && CanEndEvent(allowEarlyEnd: true));
         return showsPromo ? RaceEventFSMStates.Promo : null;
     }

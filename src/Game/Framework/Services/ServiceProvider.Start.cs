@@ -28,16 +28,16 @@ public sealed partial class ServiceProvider
     {
         var records = new ServiceTypeSearcher(gameSettings, includeTestServices).CreateInitServiceData();
         if (gameSettings.FrameworkBootstrapperLogging == LogLevel.Verbose) LogDependencies(records);
-        var dependable = GameTypes.FindAll(gameSettings.DependTypes);
+        var dependents = GameTypes.FindAll(gameSettings.DependTypes);
 
         var waiting = InstantiateServices(records);
         await InitEssentials(waiting);
-        foreach (var type in dependable) ServiceInjection.InjectStatic(type, dependsOn: true);
+        foreach (var type in dependents) ServiceInjection.InjectStatic(type, dependsOn: true);
         allServicesInitialised = true;
         serviceInitialisedCallbacks.Clear();
 
         foreach (var service in services) ServiceInjection.Inject(service, dependsOn: false);
-        foreach (var type in dependable) ServiceInjection.InjectStatic(type, dependsOn: false);
+        foreach (var type in dependents) ServiceInjection.InjectStatic(type, dependsOn: false);
         await InitFinal();
         if (gameSettings.OutputChromeTraceJsonDump) WriteChromeTrace();
     }

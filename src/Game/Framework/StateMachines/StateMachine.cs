@@ -95,6 +95,7 @@ public sealed class StateMachine(
         AddTransition(Find(from), Find(to), condition, onTransitionAsync, name, isEventTriggeredTransition);
 
     /// <summary>Adds a transition from any state, at most one for each target. It comes before all others.</summary>
+    /// <param name="isEventTriggeredTransition">True when only a change by name with <c>eventTrigger</c> follows it, and never a tick.</param>
     public StateMachine AddGlobalTransition(
         BaseState to, Func<bool>? condition = null, Action? onTransition = null, string? name = null, bool isEventTriggeredTransition = false)
     {
@@ -275,7 +276,7 @@ public sealed class StateMachine(
         Switch(transition.To, null);
     }
 
-    /// <summary>The transitions from the current state to the given one. The caller runs their callbacks. Throws when there are none.</summary>
+    /// <summary>The transitions from the current state to the given one. The caller runs their callbacks. Throws when a started machine has none.</summary>
     List<Transition> TransitionsTo(BaseState state, bool eventTrigger)
     {
         if (CurrentState == null) return [];

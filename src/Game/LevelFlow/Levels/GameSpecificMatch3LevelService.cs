@@ -5,8 +5,8 @@ using Lumavale.Meta;
 namespace Lumavale.LevelFlow;
 
 /// <summary>
-/// Finds the levels of the game by their numbers. A level that a developer has chosen comes first, then the server's replacement, then the one that came with
-/// the game. The server may also change the moves and the settings of a level.
+/// Finds the levels of the game by their numbers. The level of a <see cref="Match3TestLevel"/> comes first, then the server's replacement, then the one that
+/// came with the game. The server may also change the moves and the settings of a level.
 /// </summary>
 [DependsOn(typeof(Match3Service), typeof(IServerService))]
 public sealed class GameSpecificMatch3LevelService : Match3LevelService, IServiceStandard
@@ -73,7 +73,7 @@ public sealed class GameSpecificMatch3LevelService : Match3LevelService, IServic
             Enumerable.Range(1, track.LevelCount).Select(track.GetLevelCacheFromLevelID).OfType<LevelCache>();
     }
 
-    /// <summary>The difficulty of the level with this number or, when a developer has chosen a level, of the chosen level.</summary>
+    /// <summary>The difficulty of the level with this number or, while a <see cref="Match3TestLevel"/> is played, of that level.</summary>
     public Match3LevelDifficulty GetDifficulty(int levelID) =>
         (Match3TestLevel.IsInTestLevel ? Match3TestLevel.Instance!.TestLevel?.Difficulty : GetLevelCache(levelID)?.Difficulty) ?? Match3LevelDifficulty.normal;
 

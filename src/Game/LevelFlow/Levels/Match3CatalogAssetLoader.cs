@@ -20,6 +20,7 @@ public sealed class Match3CatalogAssetLoader : Match3AssetLoader
 
     public override IReadOnlyList<string> BoosterArchetypes => boosterArchetypes;
 
+    /// <summary>Forgets what <see cref="ImportAsset"/> has learned. Loaded assets stay.</summary>
     public override void ClearAssets()
     {
         boosterArchetypes.Clear();
@@ -31,7 +32,7 @@ public sealed class Match3CatalogAssetLoader : Match3AssetLoader
     {
         if (asset is BoosterArchetype) boosterArchetypes.Add(id);
         if (asset is Wildcard_TileFactory) colourTiles[TileColour.Wildcard] = id;
-        // Factories that derive from this class make other pieces.
+        // Factories that derive from StandardColour_TileFactory make other pieces.
         if (asset is StandardColour_TileFactory coloured && asset.GetType() == typeof(StandardColour_TileFactory)) colourTiles[coloured.Colour] = id;
         if (asset is Bomb_Factory powerUp) powerUps[powerUp.BombType] = id;
     }

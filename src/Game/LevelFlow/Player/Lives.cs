@@ -42,7 +42,7 @@ public class Lives
     [JsonIgnore]
     public bool Recharging => RechargeTimeStamps.Count > 0;
 
-    /// <summary>The stored record holds this, too, but nothing reads it there.</summary>
+    /// <summary>The record of <see cref="OfflineMatch3API"/> holds this, too, but nothing reads it there.</summary>
     public bool LivesFull => LifeCount >= Settings.MaxRechargeableLives;
 
     [JsonIgnore]
@@ -94,7 +94,7 @@ public class Lives
         CleanRechargeTimes();
     }
 
-    /// <summary>Gives back the life that would come back last; false when none is due. <see cref="PlayerData.Lives"/> is the stored record's class.</summary>
+    /// <summary>Gives back the life that would come back last; false when none is still to come.</summary>
     public bool TryRechargeLife(DateTime utcNow = default) => PlayerData.Lives.TryRecharge(RechargeTimeStamps, utcNow == default ? UtcNow : utcNow);
 
     /// <summary>Gives the player exactly the maximum.</summary>

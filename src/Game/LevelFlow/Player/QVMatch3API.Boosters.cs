@@ -43,6 +43,7 @@ public sealed partial class QVMatch3API
         if (boosterIDs.Count == 0) return Task.CompletedTask;
         if (Analytics is { } analytics)
         {
+            // Boosters and power-ups are reported alike, under these names.
             var spent = analytics.MergeProducts([.. boosterIDs.Select(id => analytics.ProductFromItemId(id, "booster"))]);
             analytics.RecordTransaction("match3LevelPowerup", "match3LevelPowerup", isSink: true, TransactionKind.SALE, new(), spent);
         }

@@ -103,7 +103,7 @@ public sealed partial class QVMatch3API : BaseMatch3API
         return Task.CompletedTask;
     }
 
-    /// <summary>Repeats the call if need be, always for the player who is signed in now.</summary>
+    /// <summary>Repeats the call if need be, always for the player who was signed in at first.</summary>
     static Task Guarded(Func<User, Task> call, AsyncCall.LoadingScreenType loadingScreen = AsyncCall.LoadingScreenType.UnobtrusiveLoadingIcon)
     {
         var user = User;
@@ -153,7 +153,7 @@ public sealed partial class QVMatch3API : BaseMatch3API
 
         Dictionary<string, object?> extra = [];
         extra.Request("currentCascadeGoal", "currentCascadeTimer", "currentCascadeGoalType");
-        extra["match3LevelMultiplier"] = report.gainedStars;
+        extra["match3LevelMultiplier"] = report.gainedStars; // analytics knows the stars by this name
         extra.Request("levelCascadePoints", "totalCascadePoints", "currentCascadeRewardStage", "currentCascadeEventEndDate");
         if (report.isEndlessLevel)
             extra.Request(

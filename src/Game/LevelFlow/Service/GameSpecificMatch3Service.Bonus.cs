@@ -39,7 +39,7 @@ public sealed partial class GameSpecificMatch3Service
         {
             board.ToggleEORSequence();
             EoRStartedTime = Time.UnscaledNow;
-            foreach (var powerUp in board.TilesInPlay.OfType<Bomb_Tile>()) powerUp.Hold(this, TileHold.InPlace);
+            foreach (var powerUp in board.TilesInPlay.OfType<Bomb_Tile>()) powerUp.Hold(this, TileHold.InPlace); // for good: the level is over
             await FireRays(board, token);
             await Detonate(board, immediate, token);
             await Wait.Seconds(ViewLibrary.AnimationSettings.EOREndDelay, token);

@@ -20,10 +20,7 @@ public sealed partial class GameSpecificMatch3Service
 
     static UIPanelService Panels => Service.Get<UIPanelService>();
 
-    /// <summary>
-    /// Decides the round. A lost one leads to the state "OutOfMoves", a won one to callout, bonus and the state "Rewards". Throws only when a win could not be
-    /// reported.
-    /// </summary>
+    /// <summary>Decides the round. A lost one leads to the state "OutOfMoves", a won one to callout, bonus and the state "Rewards".</summary>
     public async Task CompleteLevelAsync()
     {
         cancelLevelComplete = new();

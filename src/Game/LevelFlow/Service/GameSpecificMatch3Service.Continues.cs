@@ -22,7 +22,7 @@ public sealed partial class GameSpecificMatch3Service
     [NotAuthored]
     public int CurrentLevelContinuesUsed { get; private set; }
 
-    /// <summary>Coins that an accepted continue will take with the next move, until the purse shows the charge. The player can't spend them any more.</summary>
+    /// <summary>Coins that the purse still shows, though an accepted continue will take them. The player can't spend them any more.</summary>
     public int PromisedCoins
     {
         get

@@ -49,7 +49,7 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
     [NotAuthored]
     public int UserCurrentLivesDuringLevel { get; private set; }
 
-    /// <summary>Number of rounds lost and levels left since the last win, in this run of the game.</summary>
+    /// <summary>For analytics: number of rounds lost and levels left since the last win, in this run of the game.</summary>
     [NotAuthored]
     public int CurrentLoseStreak { get; private set; }
 

@@ -33,7 +33,7 @@ public abstract class BaseMatch3Settings : CoreMatch3Settings
 
     public abstract int CompleteLevelCoins { get; set; }
 
-    /// <summary>Number of left moves that make one power-up, in the bonus at the end of a level.</summary>
+    /// <summary>Number of unused moves that make one power-up, in the bonus at the end of a level.</summary>
     public abstract int TurnsPerEORBomb { get; set; }
 
     /// <summary>The first level in which a win streak counts.</summary>

@@ -10,8 +10,8 @@ public static partial class FSM_Match3
     static bool levelFashionBoostersApplied;
 
     /// <summary>
-    /// Runs what follows when the board has slid in. First an event may show its banner; then the board takes input. The level's tutorial or card is next, then
-    /// arrows if pieces don't fall down here, then the power-ups that the player has brought.
+    /// Runs what follows when the board has slid in. First an event may show its banner; then the board takes input. Next come the level's tutorial or the
+    /// card of a new obstacle, arrows if pieces don't fall down here, an event's explanation, and the power-ups that the player has brought.
     /// </summary>
     public static async Task RunStartLevelFlow()
     {

@@ -131,7 +131,7 @@ public abstract partial class UILocLabelBase : Component
         if (textState == TextStates.FadingIn) RestartFadeIn();
     }
 
-    /// <summary>Looks the text up again and shows it.</summary>
+    /// <summary>Looks the text up again and shows it, unless it was set directly.</summary>
     public virtual void Refresh()
     {
         if (!IsTextInitialised) Init();

@@ -93,10 +93,10 @@ public sealed partial class UILocLabelTextMesh
         int start = VisibleLength(before);
         textEffects.Add(new TextEffect(effect, start, start + VisibleLength(inside)));
         string tagged = (effect.Bold ? "<b>" : "") + (effect.Italic ? "<i>" : "") + inside;
-        return tagged + (effect.Bold ? "</b>" : "") + (effect.Italic ? "</i>" : "");
+        return tagged + (effect.Bold ? "</b>" : "") + (effect.Italic ? "</i>" : ""); // tags may close in any order
     }
 
-    /// <summary>Moves the ranges of all effects after <paramref name="index"/>, where characters were put into the text.</summary>
+    /// <summary>Moves each start and end of an effect that lies after <paramref name="index"/>, where characters were put into the text.</summary>
     void OffsetTextEffectIndexes(int index, int offsetAmount)
     {
         foreach (ref var effect in CollectionsMarshal.AsSpan(textEffects))

@@ -53,7 +53,8 @@ public sealed partial class UILocLabelTextMesh : UILocLabelBase
         if (!LocaliseText) return;
         string parsed = ParseTextEffects(text);
         string shown = ForceUpperCase ? UpperCaseOutsideTags(parsed) : parsed;
-        if (parsed == text && shown == TextMesh.Text) return;
+        bool hadTags = parsed != text;
+        if (!hadTags && shown == TextMesh.Text) return;
         TextMesh.Text = shown;
         TextMesh.RightToLeft = shouldRenderRightToLeft;
         if (TextState == TextStates.AllTextShown) ShowFullTextFadeIn();

@@ -11,8 +11,8 @@ namespace Lumavale.Localisation;
 ///   de  Weiter
 /// </code>
 /// The first line of a text is its id. After it can come "#" and a number, a second hash under which the server's documents find the text.
-/// "//" begins a comment. In a text, "\n" is a line break, and "[0]" is replaced by the first substitution. A language that players can't choose
-/// can be left out, and is then in English. The files are joined in the order of their paths.
+/// "//" begins a comment, but not behind a translation. In a text, "\n" is a line break, and "[0]" is replaced by the first substitution. A language
+/// that players can't choose can be left out, and is then in English. The files are joined in the order of their paths.
 /// </summary>
 [NotPatchable]
 sealed class StringTableFiles : IAssetSource

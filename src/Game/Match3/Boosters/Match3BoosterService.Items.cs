@@ -6,6 +6,7 @@ namespace Lumavale.Match3;
 // Each booster has an id in the game and an item in the player's inventory. Some also have a group of items that make them free for a time.
 public sealed partial class Match3BoosterService
 {
+    // These are ids of items, also where the name says "BoosterId". The boosters' own ids are in BoosterIds.
     public const string HammerBoosterId = BoosterItemIds.HammerBoosterId;
     public const string GloveBoosterId = BoosterItemIds.GloveBoosterId;
     public const string ArrowBoosterId = BoosterItemIds.ArrowBoosterId;
@@ -20,7 +21,7 @@ public sealed partial class Match3BoosterService
     public const string UnlimitedBombId = "infinite_bomb";
     public const string UnlimitedDiscoId = "infinite_disco";
 
-    // No item has one of these classes yet.
+    // No item has one of these classes yet: those that make a power-up free for a time have the class "infinite_powerup".
     public const string TimedHomingBoosterClass = "timed_booster_homing";
     public const string TimedRocketBoosterClass = "timed_booster_rockets";
     public const string TimedBombBoosterClass = "timed_booster_bomb";
@@ -97,7 +98,7 @@ public sealed partial class Match3BoosterService
         _ => throw new ArgumentOutOfRangeException(nameof(boosterId), boosterId, null),
     };
 
-    /// <summary>The class of the items that make the booster free for a time; empty when there are none.</summary>
+    /// <summary>The power-up's timed class; empty for a booster that is used by hand.</summary>
     public static string GetTimedBoosterItemClass(string type) => Array.Find(items, item => item.BoosterId == type)?.TimedClass ?? "";
 
     /// <summary>True for a booster that is used by hand; false for a power-up.</summary>

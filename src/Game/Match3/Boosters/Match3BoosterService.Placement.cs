@@ -88,7 +88,7 @@ public sealed partial class Match3BoosterService
         Refill(nonFashionStreakIntroBoostersToApply, AppliedPowerups);
     }
 
-    /// <summary>Places the power-ups of a continue. Power-ups that find no place stay in their queue.</summary>
+    /// <summary>Places the power-ups of a continue. Those that find no place wait for the next continue, even in a later level.</summary>
     public void ApplyContinueBoosters(IEnumerable<ContinueBooster> continueBoosters)
     {
         if (match3Service.BoardController == null) return;

@@ -17,7 +17,7 @@ public static class Match3LevelVariationGenerator
     {
         var random = difficultyState.Clone();
         var variation = level.Copy<Match3Level>();
-        variation.Name = level.Name;
+        variation.Name = level.Name; // a copy is named "...(Clone)"
         // Two numbers are skipped. Without that, a seed would no longer give the variation that it always gave.
         random.NextUInt();
         random.NextUInt();

@@ -172,12 +172,13 @@ public sealed partial class EndlessModeService : Component, IEndlessModeService,
         parameters.Offer("currentCompetitionEventRank", LeaderboardPlacement);
         if (!ServerService.UserLoggedIn) return;
         var user = ServerService.User;
-        parameters.Offer("currentCompetitionRound", user.CoreData.EndlessRound);
+        int round = user.CoreData.EndlessRound;
+        parameters.Offer("currentCompetitionRound", round);
         parameters.Offer("trophies", user.LoadedStatistics?.GetValueOrDefault(StatisticKeys.EndlessScore)?.Value ?? -1);
-        parameters.Offer("match3EndlessIndex", user.CoreData.EndlessRound);
+        parameters.Offer("match3EndlessIndex", round);
         parameters.Offer("match3IsEndless", IsEndlessModeActive);
         if (!parameters.IsRequested("match3EndlessRealLevelIndex") && !parameters.IsRequested("match3EndlessDifficulty")) return;
-        int number = IsEndlessModeActive ? user.CoreData.EndlessRound : user.CurrentMatch3Level;
+        int number = IsEndlessModeActive ? round : user.CurrentMatch3Level;
         var level = CoreAnalyticsEvents.Started<GameSpecificMatch3LevelService>()?.GetLevelCache(number);
         parameters.Offer("match3EndlessRealLevelIndex", level?.LevelID);
         parameters.Offer("match3EndlessDifficulty", level?.EndlessModeLevelChainDifficulty.ToString());

@@ -17,7 +17,7 @@ public sealed partial class PushNotificationService
 
     /// <summary>
     /// The next time when the clock shows the target: today or, once the target hour has begun, tomorrow. A target on the full hour is also moved on
-    /// by days until it is at least <paramref name="_minimalRequiredHoursUntil"/> hours away.
+    /// by days until it is at least <paramref name="_minimalRequiredHoursUntil"/> hours away, but not beyond the day after tomorrow.
     /// </summary>
     public static DateTime GetTimeOfTargetTime(DateTime _sourceNow, int _targetHour, int _targetMins, float _minimalRequiredHoursUntil)
     {
@@ -53,6 +53,7 @@ public sealed partial class PushNotificationService
         foreach (var time in (DateTime[])[now.AddDays(14), now.AddMonths(1)]) request.Add("return_one_month", time, "Notification_AwayWeeks");
         EventManager.Fire(this, request);
 
+        // Timed events plan by the server's clock, which a developer can shift.
         float fakedHours = ServerService.IsDeveloper ? PlayFabServerAdapter.FakeTimeHours : 0;
         return request.notificationQueue.ConvertAll(entry => entry with { time = entry.time.AddHours(-fakedHours) });
 

@@ -84,6 +84,7 @@ public sealed partial class PushNotificationService : IServiceStandard, IService
             if (await Centre.RequestPermission() && Service.Get<FirebaseMessagingService>().DeviceToken is { Length: > 0 } token)
                 await ServerService.Server.Authentication.RegisterPushNotifcations(token);
             await Wait.NextFrame();
+            // Reports the player's answer to the system's question, again at each start.
             UIButtonClickedEvent.Fire(this, "PushNotifications", Centre.IsChannelEnabled ? "Allow" : "Don't Allow");
         }
         catch (Exception error) { EngineLog.Error($"Failed to initialise push notifications: {error}"); }

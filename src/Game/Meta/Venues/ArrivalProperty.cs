@@ -5,7 +5,7 @@ namespace Lumavale.Meta;
 /// <summary>Plays an <see cref="Arrival"/> in a sequence. The part is switched off before it has arrived and after it has left.</summary>
 sealed class ArrivalProperty : AnimationProperty
 {
-    /// <param name="Way">The way in pixels at which <paramref name="Move"/> is 1, or the direction of a wipe.</param>
+    /// <param name="Way">How far from its place the part is when <paramref name="Move"/> is 1, in pixels; for a wipe, its direction.</param>
     /// <param name="Lands">The share of <paramref name="Seconds"/> after which the part's sound begins.</param>
     sealed record Look(float Seconds, Curve Opacity, Curve Width, Curve Height, Curve Move = default, Vector2 Way = default, float Lands = 0);
 

@@ -39,6 +39,7 @@ public sealed class EnvironmentAssetLoader : Component
             largePicture = Assets.Load<Picture>(key);
         }
         catch (Exception error) { EngineLog.Exception(error, $"Loading {key}"); }
+        // A download can also fail after the release.
         if (releasesBefore == releases) SetSprite(largePicture ?? lowResSprite);
         return largePicture != null;
     }

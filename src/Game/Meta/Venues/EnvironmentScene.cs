@@ -64,6 +64,7 @@ public class EnvironmentScene : Component
         await Picture.WhenRead();
     }
 
+    /// <summary>Shows or hides the <see cref="hideableDecorationItems"/>, not the decorations of the wedding's tasks.</summary>
     public void SetDecorationsActive(bool active)
     {
         foreach (var item in hideableDecorationItems)

@@ -71,6 +71,7 @@ public sealed partial class EnvironmentService
         }
     }
 
+    /// <summary>Only puts the camera back: a move under way goes on, and <see cref="CameraCustomFocus"/> stays true.</summary>
     public void ResetCameraPositionImmediate()
     {
         if (!CameraCustomFocus) return;

@@ -140,6 +140,7 @@ public sealed partial class TaskService : Component, ITaskService, IServiceAsync
         saveTask = Save(request);
     }
 
+    /// <summary>Begins to show the decoration that was bought.</summary>
     public void StartTask(DecorationItem decoration)
     {
         if (GameFSM.FSM.CurrentState is not StateMachine { Name: "HubWorld" } hub)

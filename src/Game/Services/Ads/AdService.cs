@@ -12,6 +12,8 @@ namespace Lumavale.Services;
 [DependsOn(typeof(LaunchAllExternalToolsService), typeof(QVAnalyticsService))]
 public sealed class AdService : Component, IServiceAsync
 {
+    const string SaveReason = "Ad Watched";
+
     (Action Reward, AdPlacementId Placement)? pendingRequest;
     bool isOpening;
 
@@ -153,7 +155,7 @@ public sealed class AdService : Component, IServiceAsync
         {
             request.Reward();
             WatchesToday.AddOrAddToValue((int)request.Placement, 1);
-            ServerService.User.SaveInBackground("Ad Watched");
+            ServerService.User.SaveInBackground(SaveReason);
             FireAnalytics("FINISHED", info);
         }
         FireAnalytics("ENDED", info);
@@ -173,6 +175,6 @@ public sealed class AdService : Component, IServiceAsync
     {
         if (WatchesToday.Count == 0) return;
         WatchesToday.Clear();
-        ServerService.User.SaveInBackground("Ad Watched");
+        ServerService.User.SaveInBackground(SaveReason);
     }
 }

@@ -43,10 +43,12 @@ public static class CoreAnalyticsEvents
     public static MemoryFootprintParameters GetMemoryFootprintParameters()
     {
         long inUse = Device.MemoryInUse;
-        return new((long)Device.MemoryMegabytes << 20, inUse, inUse, GC.GetGCMemoryInfo().TotalCommittedBytes, Sounds.MemoryInUse, Picture.MemoryInUse);
+        return new(
+            sysMemAvailable: (long)Device.MemoryMegabytes << 20, sysMemReserved: inUse, sysMemUsed: inUse,
+            gcMemUsed: GC.GetGCMemoryInfo().TotalCommittedBytes, audioMemUsed: Sounds.MemoryInUse, videoMemUsed: Picture.MemoryInUse);
     }
 
-    /// <summary>The back end also expects the times of a frame's parts. Nobody measures them, so they are 0.</summary>
+    /// <summary>The back end also expects the main thread's time for a frame. Nobody measures it, so it is 0.</summary>
     public static FPSParameters GetFPSAnalytics()
     {
         var info = FPSTracker.FPSInfo;

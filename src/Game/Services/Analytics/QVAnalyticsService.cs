@@ -67,7 +67,7 @@ public sealed partial class QVAnalyticsService : IQVAnalyticsService, IServiceAs
     {
         if (!AnalyticsEnabled) return;
         bool isNew = !ServerService.User.CoreData.Consent && !Preferences.Has(AgreedInAdvanceKey);
-        if (isNew) await Service.Get<UIPanelService>().Show(new PanelID("ConsentPopup")).WaitClosed();
+        if (isNew) await Service.Get<UIPanelService>().Show(new PanelID("ConsentPopup")).WaitClosed(); // closing it means agreeing
         Reporting.Analytics.StartDataCollection();
         if (!isNew) return;
         UIButtonClickedEvent.Fire(this, "ConsentScreen", "Play", screenType: "FTUE");
@@ -143,6 +143,7 @@ public sealed partial class QVAnalyticsService : IQVAnalyticsService, IServiceAs
     /// <summary>An event is worth sending even if a part of it can't be found out.</summary>
     static void Guarded(Action fill) => Guard.Run(fill, "Filling in an analytics event");
 
+    /// <summary>Unhooks and forgets what an earlier start of the game has left.</summary>
     [BeforeFirstScene]
     static void HookEvents()
     {

@@ -19,6 +19,8 @@ public sealed class StoreManager : ComponentSingleton<StoreManager>
     public event Action<string>? OnError;
     public event Action<bool>? OnStoreInitialised, OnProcessingStateChange;
     public event Action<IAPProduct>? OnPurchaseSuccessful;
+
+    /// <summary>Not raised when the store refuses a buyer: then the result of <see cref="BuyProductAsync"/> fails.</summary>
     public event Action<IAPProduct?, string>? OnPurchaseFailed;
 
     /// <summary>Raised once for each order, after it was applied. Each handler is awaited. The flag is true when a buyer is waiting for the product.</summary>

@@ -94,6 +94,7 @@ public sealed partial class LaunchAllExternalTools
     async Task StartAnalytics()
     {
         const string failure = "Error encountered starting analytics! The analyticsLaunch task was faulted.";
+        // The chosen launchEnvironment is only for the subscriptions.
         try { await InTime(analytics.Init(collectAnalyticsDataConsent, "production")); }
         catch (Exception error)
         {

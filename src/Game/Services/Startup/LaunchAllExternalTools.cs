@@ -116,7 +116,7 @@ public sealed partial class LaunchAllExternalTools : Component
     public bool GetNextStep(out Func<Task>? routine, out LaunchStep step)
     {
         bool hasNext = stepIterator < StepOrder.Length;
-        var next = hasNext ? StepOrder[stepIterator++] : LaunchStep.DebugUser;
+        var next = hasNext ? StepOrder[stepIterator++] : default;
         step = next;
         routine = hasNext ? () => Run(next) : null;
         return hasNext;

@@ -8,6 +8,7 @@ public sealed class LaunchAllExternalToolsService : Component, IServiceAsync, IS
     const string LogPrefix = "[LaunchAllExternalToolsService]:";
 
     readonly Dictionary<LaunchStep, StartupStepRecorder> stepRecorders = [];
+    /// <summary>Begins with the steps that are reported if they never start; the others join when they start.</summary>
     readonly Dictionary<LaunchStep, LaunchStepStages> stepTrackers =
         new[] { LaunchStep.Cmp, LaunchStep.Adjust, LaunchStep.Firebase, LaunchStep.Analytics, LaunchStep.Qonversion, LaunchStep.Facebook }
             .ToDictionary(step => step, _ => LaunchStepStages.NotStarted);

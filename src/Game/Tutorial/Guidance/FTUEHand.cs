@@ -33,7 +33,7 @@ public sealed class FTUEHand : Component
     [NotAuthored]
     public Gesture Shown { get; private set; }
 
-    /// <summary>The direction of that swipe, in cells.</summary>
+    /// <summary>The direction of that swipe in the world, as long as a cell.</summary>
     public Vector2 Way => Shown switch { Gesture.SwipeDown => new(0, -1), Gesture.SwipeLeft => new(-1, 0), Gesture.SwipeRight => new(1, 0), _ => default };
 
     public static FTUEHandTarget? TryFindTargetInChildren(SceneObject target) => target.GetBelow<FTUEHandTarget>();

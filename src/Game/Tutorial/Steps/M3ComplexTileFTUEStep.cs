@@ -7,7 +7,7 @@ namespace Lumavale.Tutorial;
 public abstract class M3ComplexTileFTUEStep : FTUEStep
 {
     public BoardPosition positionA, positionB;
-    /// <summary>True to light the areas below instead of the two cells.</summary>
+    /// <summary>True to light <see cref="darkenatorMaskRectTilePositions"/> instead of the two cells.</summary>
     public bool useComplexM3Darkenator;
     public List<CellArea> darkenatorMaskRectTilePositions = [];
 

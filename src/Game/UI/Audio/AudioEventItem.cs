@@ -21,7 +21,7 @@ public sealed class AudioEventItem
     double pauseEnd;
     MemberInfo?[] fields = [];
 
-    /// <summary>The simple name of the record's class.</summary>
+    /// <summary>The simple name of the record's type.</summary>
     public required string TypeName;
     public required SoundEvent MiddlewareEvent;
     public List<Parameter> Parameters = [];
@@ -56,7 +56,7 @@ public sealed class AudioEventItem
         };
     }
 
-    /// <summary>Finds the record's class and its fields; false when there is no such record.</summary>
+    /// <summary>Finds the record's type and its fields; false when there is no such record.</summary>
     internal bool Resolve()
     {
         CachedType = GameTypes.Find(TypeName) is { IsValueType: true } type ? type : null;

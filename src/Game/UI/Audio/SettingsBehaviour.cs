@@ -28,14 +28,14 @@ public sealed class SettingsBehaviour : Component
         EventManager.Listen<AudioService.AudioReady>(ApplyAudioSettings);
     }
 
-    /// <summary>Applies the stored switches when the game starts. This doesn't count as a change for <see cref="FireSettingsAnalytics"/>.</summary>
+    /// <summary>Applies the stored switch for vibration at the game's start. This doesn't count as a change for <see cref="FireSettingsAnalytics"/>.</summary>
     public static void ApplySettings()
     {
         ApplyVibrationSettings();
         settingsChanged = false;
     }
 
-    /// <inheritdoc cref="ApplySettings"/>
+    /// <summary>Does the same for music and sounds, as soon as they can be played.</summary>
     public static void ApplyAudioSettings()
     {
         ApplyMusicSettings();

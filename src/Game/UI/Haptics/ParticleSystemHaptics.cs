@@ -1,6 +1,6 @@
 namespace Lumavale.UI;
 
-/// <summary>Vibrates with fireworks: once for each rocket of a particle effect, or at given times.</summary>
+/// <summary>Vibrates with the fireworks of a particle effect, or at given times.</summary>
 public sealed class ParticleSystemHaptics : Component
 {
     public enum HapticStrength { Low, Medium, Heavy, Rigid }

@@ -18,6 +18,7 @@ public sealed class ElasticPageScroller : Component
     public float rightPadding = 20;
     public float topPadding = 20;
     public float bottomPadding = 20;
+    /// <summary>Unless this equals the left and right padding together, later pages come to rest a little aside.</summary>
     public float pageSpacing = 10;
     /// <summary>Shown while there is more than one page.</summary>
     public required SceneObject pageDotRoot;

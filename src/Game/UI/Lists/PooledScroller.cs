@@ -215,7 +215,7 @@ public sealed partial class PooledScroller : Component
         }
     }
 
-    /// <summary>Finds the first row in view. It moves on from the last one by at most <paramref name="most"/> rows.</summary>
+    /// <summary>Finds the first row in view, but goes at most <paramref name="most"/> rows from the one found before.</summary>
     void FindFirst(int most)
     {
         first = Math.Clamp(first, 0, count - 1);

@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Lumavale.UI;
 
 /// <summary>
-/// An invisible layer over the whole game, which swallows presses while screens change: they were meant for what was there before. It covers the area of a
-/// panel that closes until a moment after it has gone, and the area of a panel that has opened for a moment. A player who goes on pressing at the same place
-/// has not looked yet, so each of these presses prolongs the cover.
+/// An invisible layer over the whole game, which swallows presses while screens change: they were meant for what was there before. It covers a closing
+/// panel's area until a moment after the panel has gone, and a newly opened one's for a moment. A player who goes on pressing at the same place has
+/// not looked yet, so each of these presses prolongs the cover.
 /// </summary>
 public sealed class PressShield : Renderer, IPointerPress
 {
@@ -19,7 +19,7 @@ public sealed class PressShield : Renderer, IPointerPress
 
     readonly List<Cover> covers = [];
 
-    /// <summary>Position of the last press, in pixels of the screen.</summary>
+    /// <summary>Position of the last press that was not swallowed, in pixels of the screen.</summary>
     Vector2 lastPress;
 
     /// <summary>True while presses are swallowed anywhere. Code that presses buttons by itself waits for the end.</summary>

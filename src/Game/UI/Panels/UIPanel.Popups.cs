@@ -29,6 +29,7 @@ public partial class UIPanel
     /// <param name="clearQueue">True to cancel all showings that wait for their turn, and to show the panel at once.</param>
     public Task<string> ShowPopupAsync(bool clearQueue = false, CancellationToken cancellationToken = default)
     {
+        // A caller may have set settings that were used before. Their earlier showing ends.
         CurrentPopupSettings.PopupCompletionSource?.TrySetResult(PopupResult_Cancel);
         var showing = CurrentPopupSettings;
         CurrentPopupSettings = new PopupSettings();
@@ -86,7 +87,7 @@ public partial class UIPanel
         VisiblePopupSettings = next;
         replaced.End(PopupResult_Cancel);
         show?.Invoke();
-        if (next.PopupCompletionSource == null) return;
+        if (next.PopupCompletionSource == null) return; // the panel was closed at once
         ApplyPopupSettings(next);
         next.OnShown?.Invoke(this);
     }

@@ -106,6 +106,7 @@ public static class UIPanelIds
     // Shared overlays and debug
     public static readonly PanelID InteractionBlockerPanel = "InteractionBlocker";
     public static readonly PanelID GiftBoxShortGoals = nameof(GiftBoxShortGoals);
+    public static readonly PanelID LatePrize = nameof(LatePrize);
     public static readonly PanelID WinStreakUnlocked = nameof(WinStreakUnlocked);
     public static readonly PanelID DynamicDifficultyDebug = nameof(DynamicDifficultyDebug);
 
@@ -117,7 +118,6 @@ public static class UIPanelIds
     public static readonly PanelID DailyRushLeaderboardReward = nameof(DailyRushLeaderboardReward);
     public static readonly PanelID DailyRushLeaderboard1stPlaceReward = nameof(DailyRushLeaderboard1stPlaceReward);
     public static readonly PanelID DailyRushMonthlyLeaderboardReward = nameof(DailyRushMonthlyLeaderboardReward);
-    public static readonly PanelID LatePrize = nameof(LatePrize);
 
     // Offers, race, one-against-one and survey
     public static readonly PanelID EndlessOfferPanel = nameof(EndlessOfferPanel);

@@ -59,7 +59,7 @@ public partial class UIPanelService
             return true;
         }
         if (showing?.PopupCompletionSource?.Task is not { } result) return true;
-        // This waits for a continuation instead of the result itself: only one waiter of a task continues at once, and that must be the caller.
+        // Not "await result": of all that await a task, only one continues immediately, and that must be the caller who asked for the popup.
         await result.ContinueWith(static _ => { }, default, TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
         if (panel.VisiblePopupSettings != showing) return false;
         if (result.IsCanceled) Hide(id);

@@ -7,7 +7,7 @@ namespace Lumavale.UI;
 public partial class UIPanelService : Component, IServiceAsync, IUIPanelService
 {
     readonly Dictionary<PanelID, UIPanelReference> panelReferenceLookup = [];
-    /// <summary>Panels in the order of their creation. The value is null while the panel is being loaded.</summary>
+    /// <summary>Panels in the order of their creation. The value is null only within the call that creates the panel.</summary>
     readonly OrderedDictionary<PanelID, UIPanel?> loadedPanelLookup = [];
     readonly Dictionary<PanelTag, List<PanelID>> panelTagLookup = [];
     /// <summary>The parents of panels that are created on demand.</summary>
@@ -174,6 +174,7 @@ public partial class UIPanelService : Component, IServiceAsync, IUIPanelService
     /// <summary>Hides the active panels with the tag; returns the first of them.</summary>
     public virtual UIPanel? Hide(PanelTag tag) => HideAll(IdsOf(tag));
 
+    /// <summary>Like <see cref="Hide(PanelTag)"/>, but throws when none of them is active.</summary>
     public virtual UIPanel Hide(List<PanelTag> tags) =>
         HideAll([.. tags.SelectMany(IdsOf)]) ?? throw new InvalidOperationException("No panels found with any of the given tags");
 

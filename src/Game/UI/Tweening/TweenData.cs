@@ -242,7 +242,7 @@ public sealed class TweenData
             case AnimationType.RotateZLocal:
                 target.LocalRotation = From.X;
                 return target.LocalRotateTo(To.X, seconds);
-            case AnimationType.RotateZRelative: // its rotation in the world is also the local one, unless a parent is rotated
+            case AnimationType.RotateZRelative: // if a parent is rotated, its rotation is added once more
                 return target.LocalRotateTo(target.Rotation + To.X, seconds);
             case AnimationType.Fade:
                 return StartFade(target, seconds);

@@ -13,7 +13,7 @@ public static class EnvironmentSettings
     static readonly JsonSerializerOptions options = new(JsonHelper.Options) { RespectRequiredConstructorParameters = true, RespectNullableAnnotations = true };
     static Dictionary<string, string>? data;
 
-    /// <summary>Null without a build file.</summary>
+    /// <summary>Null until <see cref="EnsureInstance"/> has read the build file.</summary>
     public static string? Name { get; private set; }
 
     public static string BuildFile { get; set; } = Path.Combine(AppContext.BaseDirectory, "environment.json");

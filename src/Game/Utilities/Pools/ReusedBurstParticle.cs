@@ -11,7 +11,7 @@ public sealed class ReusedBurstParticle : Component
     /// <summary>A rate below this counts as 0.</summary>
     const float LowestRate = .01f;
 
-    /// <summary>The systems to use; when none are given, all systems here and below that would play by themselves. None of the systems does that any more.</summary>
+    /// <summary>The systems to use; when none are given, all here and below that would play by themselves. None plays by itself any more.</summary>
     public List<ParticleSystem> CachedSystems { get; set; } = [];
 
     public IEnumerable<ParticleSystem> GetAllParticleSystems() => CachedSystems;

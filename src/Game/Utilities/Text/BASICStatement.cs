@@ -22,7 +22,7 @@ public sealed class BASICStatement(string? statement = null)
         set => (field, isParsed) = (value ?? "", false);
     } = statement ?? "";
 
-    /// <summary>True when the text can be read, and gives a result for the default values.</summary>
+    /// <summary>True when the text is empty, or can be read and gives a result for the default values.</summary>
     public bool IsValid
     {
         get

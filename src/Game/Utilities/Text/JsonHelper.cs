@@ -215,7 +215,7 @@ public static class JsonHelper
             }
             bool added = change.TryGetPropertyValue("+", out var now);
             bool removed = change.TryGetPropertyValue("-", out var before);
-            if (added && removed && before is not JsonArray) // of lists, only the items that differ are known
+            if (added && removed && before is not JsonArray) // the items that a list has lost and gained are no pairs
             {
                 lines.Add($"{path}: {Quoted(before)} -> {Quoted(now)}");
                 return;

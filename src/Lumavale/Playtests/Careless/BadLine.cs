@@ -15,7 +15,7 @@ sealed class BadLine(int seed)
         Fault.Outage, Fault.Doubled, Fault.TicketExpired, Fault.Refused, Fault.Hangs,
     ];
 
-    /// <summary>Words from the error of a spoilt call. The backend itself never says them.</summary>
+    /// <summary>Words from the errors that a spoilt call leads to. The backend itself never says them.</summary>
     static readonly string[] symptoms =
     [
         "the connection broke", "The service is down", "The session was ended early", "The request was refused", "Failed to find product with ID ",

@@ -56,7 +56,7 @@ public sealed partial class CarelessPlayer
     IEnumerable<int>? AnyMove() =>
         Sight.WaitingBoard is { } board && Match3AI.FindAllPossibleMoves(board) is [_, ..] moves ? Sight.GestureOf(Any(moves)) : null;
 
-    /// <summary>Seconds, hours or days; or until shortly before midnight, when the events change.</summary>
+    /// <summary>Seconds, minutes or hours; or until shortly before midnight, when the events change.</summary>
     TimeSpan AnyAbsence() => chance.Next(10) switch
     {
         < 4 => TimeSpan.FromSeconds(chance.Next(60)),

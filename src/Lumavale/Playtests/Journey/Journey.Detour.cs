@@ -15,7 +15,10 @@ public sealed partial class Journey
 
     static readonly Wish doors = new("HubNavBar:UI_SettingsNav HubNavBar:UI_ShopNav HubNavBar:UI_VenueNav Currency:*");
 
-    /// <summary>Buttons that lead to a level, change the player or the language, or cost money. The button that sends a rating only points at the stars.</summary>
+    /// <summary>
+    /// Buttons that lead to a level, change the player or the language, or cost money. Until a star is chosen, the button that sends a rating only points at
+    /// the stars.
+    /// </summary>
     static readonly Wish leftAlone = new("*:PlayButton *:UI_DeleteConfirm LocalSignIn:* Languages:* Store:UI_Buy RateUs:UI_RateButtonClicked");
 
     /// <summary>Turns all switches of the settings, restarts the game, and turns them back.</summary>
@@ -31,7 +34,7 @@ public sealed partial class Journey
             foreach (int frames in switches.SelectMany(button => button.Click())) yield return frames;
             left = Values(switches);
             if (!hasRestarted) Restart();
-            foreach (int frames in PlayOneSitting(test)) yield return frames;
+            foreach (int frames in PlayOneSitting(test)) yield return frames; // back to the hub
         }
 
         static string Values(List<Touchable> switches) => string.Join(' ', switches.Select(button => button.Object.Get<UIToggle>()!.Value ? "on" : "off"));

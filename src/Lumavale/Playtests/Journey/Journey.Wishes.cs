@@ -28,7 +28,7 @@ public sealed partial class Journey
         new("Match3/BoosterPurchase:UI_PurchaseButtonClicked", _ => Coins >= Plenty, Times: 1),
         new("Match3/*:UI_TapToSkip", _ => Level % 2 == 0),
 
-        // Without lives
+        // Without lives: in turn, the player waits, pays, and watches an advert
         new("Currency:UI_HeartsButtonClicked", _ => IsIdle && WantsToPlay && !Lives.HasLives, Times: 1),
         new("Match3/OutOfLives:UI_WatchAd_ExtraLife", _ => timesWithoutLives % 3 == 0, Times: 1),
         new("Match3/OutOfLives:BuyLives5", _ => Coins >= LivesPrice && timesWithoutLives % 3 == 2),

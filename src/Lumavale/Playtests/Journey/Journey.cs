@@ -25,7 +25,10 @@ public sealed partial class Journey(int levels, int seed) : IRobot
     /// <summary>The run fails after this many losses of one level in a row.</summary>
     const int MostLosses = 40;
 
-    /// <summary>Days in the endless mode: a whole week, and then more until the rest of the itinerary has come. Only the later days are long enough for the party quest.</summary>
+    /// <summary>
+    /// Days in the endless mode: the one that reaches it and a whole week, and then more until the rest of the itinerary has come. Only these later days are
+    /// long enough for the party quest.
+    /// </summary>
     const int FewestEndlessDays = 8, MostEndlessDays = 30;
 
     /// <summary>From each of these levels on the player is tired, and moves at random, until no life is left. Then they wait, pay, or watch an advert.</summary>
@@ -170,7 +173,7 @@ public sealed partial class Journey(int levels, int seed) : IRobot
         GameStart.Open();
     }
 
-    /// <summary>Hides the window and sets the clock forward. A restart would do that, too, but would also hide what the game leaks.</summary>
+    /// <summary>Hides the window and sets the clock forward. The game goes on without a restart, which would hide what it leaks.</summary>
     public static IEnumerable<int> StayAway(DateTime until)
     {
         App.SetFocus(false);

@@ -102,10 +102,12 @@ public abstract class GiftWatchdog : RestWatchdog
             }
             else holdings[item.ItemId!] = holdings.GetValueOrDefault(item.ItemId!) + (item.RemainingUses ?? 1);
         }
+        // This can be negative: only its growth counts.
         holdings[RewardComesHomeEvent.Lives] = player.Core.ExtraLives - player.Core.LivesAway(OutsideWorld.UtcNow).Count;
         return holdings;
     }
 
+    /// <summary>A gift of the backend, or the promise of one.</summary>
     /// <param name="Worth">What it adds to the player's holdings. A gift's worth shrinks by each promise that it covers.</param>
     sealed record Gift(string Name, int Frame, Dictionary<string, int> Worth)
     {

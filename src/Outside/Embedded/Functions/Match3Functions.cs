@@ -66,7 +66,7 @@ static class Match3Functions
     /// <summary>Each booster's gift comes once, whether by its claim or with a win.</summary>
     static void GiveFirst(FunctionCall call, string booster, int count)
     {
-        // The flag isn't enough: power-ups have none, and a late save can clear one.
+        // The flag that Unlock sets isn't enough: power-ups have none, and a late save can clear one.
         bool isFirst = call.Player.FirstTime(booster);
         if (call.Player.Core.Unlock(booster) && isFirst) call.Give(booster, count);
     }

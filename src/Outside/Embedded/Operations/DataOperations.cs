@@ -14,7 +14,7 @@ static class DataOperations
 
     public static void Store<T>(Dictionary<string, T> entries, string key, T value)
     {
-        entries[key] = value;
+        entries[key] = value; // a refusal undoes it
         if (entries.Count > MostKeys || key.Length > LongestKey) throw new Refusal($"A player has at most {MostKeys} keys of {LongestKey} characters");
     }
 

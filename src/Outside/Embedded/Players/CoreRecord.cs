@@ -38,6 +38,7 @@ public sealed class CoreRecord(JsonObject json) : Fields(json)
     public int WeddingId { get => Number("WeddingId"); set => Json["WeddingId"] = value; }
     public string WeddingName { get => Text("WN"); set => Json["WN"] = value; }
     public string CompletedFTUEs { get => Text("CompletedFTUEs"); set => Json["CompletedFTUEs"] = value; }
+    // Both are cents of real money.
     public int TotalRMSpend { get => Number("TotalRMSpend"); set => Json["TotalRMSpend"] = value; }
     public int HighestRMSpend { get => Number("HighestRMSpend"); set => Json["HighestRMSpend"] = value; }
     public int EndlessVersion { get => Number("eStat"); set => Json["eStat"] = value; }

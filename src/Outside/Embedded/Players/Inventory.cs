@@ -67,7 +67,8 @@ public sealed class Inventory
             owned.ItemId == item.ItemId || (group != null && title.Find(owned.ItemId!)?.Consumable?.UsagePeriodGroup == group);
         // Removes expired items for good: no clock would let them last longer than the new one.
         player.Items.RemoveAll(owned => IsOver(owned) && IsOfGroup(owned));
-        var running = player.Items.FindAll(owned => group != null && IsOfGroup(owned));
+        // Without a group, the item's time begins now.
+        var running = group == null ? [] : player.Items.FindAll(IsOfGroup);
         var from = running.Max(owned => owned.Expiration) ?? now;
         running.Add(AddNew(item, uses: 1));
         foreach (var owned in running) owned.Expiration = from.AddSeconds(seconds);

@@ -89,7 +89,8 @@ sealed class Database : IDisposable
         finally
         {
             // After some errors, a full disk among them, SQLite has rolled back by itself.
-            if (SQLitePCL.raw.sqlite3_get_autocommit(connection.Handle) == 0) Run("ROLLBACK");
+            bool isStillOpen = SQLitePCL.raw.sqlite3_get_autocommit(connection.Handle) == 0;
+            if (isStillOpen) Run("ROLLBACK");
         }
     }
 

@@ -65,7 +65,7 @@ sealed partial class Players(Transaction backend)
     /// <summary>Deletes what is stored outside the player's document.</summary>
     public void DeleteScoresAndFiles(string id) => Database.Run("DELETE FROM scores WHERE player = $1; DELETE FROM files WHERE player = $1", id);
 
-    /// <summary>Sessions are left to expire, so that a repeated request for the deletion still gets its answer. That one is stored after this.</summary>
+    /// <summary>Sessions are left to expire, so that a repeated request for the deletion still gets its answer. The answer is stored after this.</summary>
     public void Delete(string id)
     {
         DeleteScoresAndFiles(id);

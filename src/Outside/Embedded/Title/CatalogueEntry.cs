@@ -64,7 +64,7 @@ public sealed class CatalogueEntry
         select each with { Amount = each.Amount * line.Amount };
 }
 
-/// <summary>An amount of an item, a currency or a set, such as "2 booster_hammer"; "P" is one P.</summary>
+/// <summary>An amount of an item, a currency or a set, such as "2 booster_hammer"; without a number it is one.</summary>
 public readonly record struct CatalogueLine(string Id, int Amount)
 {
     public static CatalogueLine Parse(string text) => text.Split(' ') switch

@@ -115,7 +115,7 @@ public class CascadeEventTests : LevelFlowTest
         StepUntil(Cascade.SaveEventDataAsync());
         OutsideWorld.Fail(fault, on: "CascadeClaim", times: 1);
         var claims = Task.WhenAll(Cascade.ClaimRewards(), Cascade.ClaimRewards());
-        Record.EventPoints++;
+        Record.EventPoints++; // not saved yet, so a restart loses it
         if (restarts)
         {
             Step(10);
@@ -213,7 +213,7 @@ public class CascadeEventTests : LevelFlowTest
         var board = Board.BoardState;
         int diamonds = 0;
         int planes = 0;
-        int bombs = 0;
+        int bombs = 0; // diamonds that they destroy count, too
         board.TileDestroyed += tile => diamonds += tile is StandardColour_Tile { Colour: TileColour.Blue } ? 1 : 0;
         board.MatchPowerupCreated += (_, tile) => planes += tile is Bomb_Tile { BombType: BombType.Homing } ? 1 : 0;
         board.BombExploded += (tile, _, _) => bombs += tile is Bomb_Tile { BombType: BombType.Large } ? 1 : 0;

@@ -55,11 +55,11 @@ public class DailyRushGoalTests : DailyRushTest
         Assert.Equal(kept, Record.GoalPoints);
     }
 
-    /// <param name="value">Of any of its attributes, or the beginning of it.</param>
+    /// <param name="value">The beginning of any attribute's value.</param>
     static int FirstLevelWith(string value) => Enumerable.Range(1, 150).First(level =>
         Assets.ReadXml($"levels/main/{level:000}").DescendantsAndSelf().Attributes().Any(attribute => attribute.Value.StartsWith(value)));
 
-    /// <summary>In a level, with a goal that it can't finish.</summary>
+    /// <summary>Enters a level, with a goal that is too large to finish there.</summary>
     static DailyRushBaseSetItem StartWith(string goalId, string? metaData, int level)
     {
         RunOnly<DailyRushEventScriptable>().DailyRushMinLevel = 1;

@@ -13,7 +13,7 @@ public class DailyRushLadderTests : DailyRushTest
     {
         StartFirstDay();
         OutsideWorld.Fail(fault, "DailyRushClaim");
-        for (int goal = 0; goal < 7; goal++) Score();
+        for (int goal = 0; goal < 7; goal++) Score(); // the day has six; the last score finds none
         StepUntilSaved();
         Assert.Equal(9, Record.ClaimedTiers);
         TakeErrors();
@@ -114,13 +114,13 @@ public class DailyRushLadderTests : DailyRushTest
         StartFirstDay();
         var bar = Assets.Load<SceneObject>("events/rush/bar").Instantiate().Get<DailyRushGeneralBar>()!;
         foreach (var tier in Rush.sets.SelectMany(set => set.SetItems).Where(tier => tier.goal != null))
-            foreach (var goal in tier.alternativeSets.Prepend(tier))
+            foreach (var choice in tier.alternativeSets.Prepend(tier))
             {
                 // With nothing required, no goal gives way to another.
-                goal.requiredCount = 0;
-                Record.CurrentGoalPlayerData = goal.goal!.GenerateGoalPlayerData(goal, out Record.CurrentGoal);
+                choice.requiredCount = 0;
+                Record.CurrentGoalPlayerData = choice.goal!.GenerateGoalPlayerData(choice, out Record.CurrentGoal);
                 bar.SetUpBar(tier, showPrevious: false);
-                Assert.True(bar.goalSprite.Picture != null && LocManager.HasText(bar.label!.AssignedText), $"{Record.CurrentGoal} {goal.metaData}");
+                Assert.True(bar.goalSprite.Picture != null && LocManager.HasText(bar.label!.AssignedText), $"{Record.CurrentGoal} {choice.metaData}");
             }
     }
 

@@ -38,7 +38,7 @@ public class DailyRushScreenTests : DailyRushTest
         ClaimReward();
         StepUntilOpen(UIPanelIds.DailyRushGiftbox);
         var hearts = PNL_Currency.Instance.heartsText;
-        Assert.Equal((true, "5"), (hearts.IsOn, hearts.TextMesh.Text)); // the level's life is back, and the parcel's are not given away
+        Assert.Equal((true, "5"), (hearts.IsOn, hearts.TextMesh.Text)); // the level's life is back; the parcel's unlimited lives don't show yet
         OpenGift(UIPanelIds.DailyRushGiftbox);
         StepUntil(() => !FSM_HubWorld.IsShowingHubWorldPopups);
         Assert.False(PNL_Currency.Instance.heartsText.IsOn);
@@ -80,6 +80,7 @@ public class DailyRushScreenTests : DailyRushTest
         }
         Touch(UIPanelIds.DailyRush, "ClaimWeekly");
         StepUntilOpen(UIPanelIds.DailyRushLeaderboard1stPlaceReward);
+        // An error popup over the box swallows no prize.
         AsyncCall.ShowErrorPopup(new LocID("Hub_Failed")).Forget();
         StepUntilOpen(UIPanelIds.Error).UI_ClosePopup_Confirm();
         OpenGift(UIPanelIds.DailyRushLeaderboard1stPlaceReward);
@@ -192,7 +193,7 @@ public class DailyRushScreenTests : DailyRushTest
             {
                 StepUntilIdle();
                 StepUntil(FSM_HubWorld.RefreshHubWorldPopups());
-                if (fault == null) Assert.Equal(1000, PNL_Currency.GetCurrencyAmountShown("CN"));
+                if (fault == null) Assert.Equal(1000, PNL_Currency.GetCurrencyAmountShown("CN")); // else the backend has paid already
             }
             Touch(StepUntilOpen(UIPanelIds.LatePrize).PanelId, "Tap");
             Step(180);
@@ -317,6 +318,7 @@ public class DailyRushScreenTests : DailyRushTest
         Assert.False(Screen.TimerDisplay.Object.IsActive);
         Assert.Null(Screen.Object.GetBelow<UI_DailyRush_Quest>());
 
+        // Once the clock is set back, a day that lies ahead doesn't keep this one from starting.
         ComeBackAfter(-3);
         StepUntilIdle();
         Assert.Equal((3, true), (Record.StartedEvents, Record.EventIsActive));
@@ -375,7 +377,7 @@ public class DailyRushScreenTests : DailyRushTest
         });
     }
 
-    /// <summary>Up to the page that shows it.</summary>
+    /// <summary>The player wins the weekly leaderboard, and the hub opens its page.</summary>
     static void WinWeek()
     {
         StartFirstDay();

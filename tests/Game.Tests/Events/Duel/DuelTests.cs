@@ -134,7 +134,7 @@ public class DuelTests : ContestGameTest<VersusEventScriptable>
         int won = 0;
         for (uint duel = 1; duel <= 400; duel++)
         {
-            opponent.SetUp(10, duel * 2343727, 30);
+            opponent.SetUp(averageLevelsPerDay: 10, duel * 2343727, durationMinutes: 30);
             int points = 0;
             int losses = 0;
             for (int minute = 3; minute <= 30; minute += 3)
@@ -142,7 +142,8 @@ public class DuelTests : ContestGameTest<VersusEventScriptable>
                 if (chance.Next(4) == 3) losses++;
                 else
                 {
-                    points += Math.Max(1, 3 - losses) * chance.Next(10) switch { 0 => 3, 1 => 2, _ => 1 };
+                    int multiplier = chance.Next(10) switch { 0 => 3, 1 => 2, _ => 1 };
+                    points += Math.Max(1, 3 - losses) * multiplier;
                     losses = 0;
                 }
             }

@@ -10,6 +10,9 @@ public class LotteryTests : LevelFlowTest
 {
     const int Coins = 1000, WordCoins = 3000;
 
+    /// <summary>Paid for a letter that was found before.</summary>
+    const int LetterCoins = 10;
+
     static readonly DateTime wednesday = new(2026, 1, 7, 10, 0, 0, DateTimeKind.Utc), end = new(2026, 1, 10, 0, 0, 0, DateTimeKind.Utc);
     static readonly PanelID Main = UIPanelIds.LotteryEventMain, Chest = UIPanelIds.LotteryEventRewardClaim_Word;
 
@@ -129,7 +132,7 @@ public class LotteryTests : LevelFlowTest
                 Press(UIPanelIds.LatePrize, "Tap");
             }
             StepUntilIdle();
-            Assert.Equal((Coins + WordCoins + 10, 0), (StoredCoins, Record.ClaimedLetters));
+            Assert.Equal((Coins + WordCoins + LetterCoins, 0), (StoredCoins, Record.ClaimedLetters));
         }
     }
 
@@ -145,7 +148,7 @@ public class LotteryTests : LevelFlowTest
         TakeErrors();
         RestartOn(wednesday.AddHours(1));
         StepUntilIdle();
-        Assert.Equal((Coins + 10, Coins + 10, 0), (StoredCoins, Player.Currency.Coins, Record.OwedPrizes.Count));
+        Assert.Equal((Coins + LetterCoins, Coins + LetterCoins, 0), (StoredCoins, Player.Currency.Coins, Record.OwedPrizes.Count));
     }
 
     [Fact]
@@ -183,7 +186,7 @@ public class LotteryTests : LevelFlowTest
         StepUntil(() => !Lottery.IsClaiming);
         Step(60);
         RestartOn(wednesday.AddHours(1));
-        Assert.Equal((Coins + 10, 1), (StoredCoins, Record.LotteryEventTokens));
+        Assert.Equal((Coins + LetterCoins, 1), (StoredCoins, Record.LotteryEventTokens));
     }
 
     [Fact]
@@ -199,12 +202,15 @@ public class LotteryTests : LevelFlowTest
         RestartOn(wednesday.AddHours(1));
         Press(UIPanelIds.HubWorld, "Lottery", whenIdle: true);
         StepUntilOpen(Main);
-        Assert.Equal((Coins + 250 + 10, 18, 18), (StoredCoins, Record.LotteryEventTokens, Beach.TotalRemainingTiles));
+        Assert.Equal((Coins + 250 + LetterCoins, 18, 18), (StoredCoins, Record.LotteryEventTokens, Beach.TotalRemainingTiles));
 
         for (int tile = 2; tile < 20; tile++) Dig(tile, tile == 19 ? "img1" : "img0");
         StepUntil(() => Beach.TotalRemainingTiles == 20, 600);
         StepUntil(() => !Lottery.IsClaiming);
-        Assert.Equal((Coins + 260 + 5 * 50, 0, 0, 0b1), (StoredCoins, Record.ClaimedTiles.Count, Record.ClaimedImageAmounts.Sum(), Record.ClaimedLetters));
+        // The 17 equal pictures make five sets of three.
+        Assert.Equal(
+            (Coins + 250 + LetterCoins + 5 * 50, 0, 0, 0b1),
+            (StoredCoins, Record.ClaimedTiles.Count, Record.ClaimedImageAmounts.Sum(), Record.ClaimedLetters));
     }
 
     [Fact]
@@ -335,6 +341,7 @@ public class LotteryTests : LevelFlowTest
         StepUntilIdle();
         Assert.Equal((LotteryEventStates.Running, 2, 4), (Lottery.State, Record.StartedEvents, Record.LotteryEventTokens));
 
+        // A lottery that lies in the future is ended, and its tokens go into a new one.
         RestartOn(wednesday);
         Press(UIPanelIds.LotteryEventPromo, "Close");
         StepUntilIdle();
@@ -366,7 +373,7 @@ public class LotteryTests : LevelFlowTest
         Dig(0, "img0");
         Step(200);
         StepUntil(Service.Get<QVRealtimeEventService>().SaveBatchedItems());
-        // The login, whose data this takes, knew of no lottery.
+        // This takes the data of the last login, which knew of no lottery.
         StepUntil(Service.Get<ServerService>().ReFetchAllUserData());
         Assert.Equal((false, 20), (IsOpen(Main), Beach.TotalRemainingTiles));
     }
@@ -390,7 +397,7 @@ public class LotteryTests : LevelFlowTest
         Lottery.IsFTUECompleted = false;
         Lottery.FTUEStepIndex = 2;
         Beach.RefreshAll();
-        Beach.RefreshAll();
+        Beach.RefreshAll(); // begins the step again, while its tile is lifted out of the board
         // It waits while the game tells of something else.
         AsyncCall.ShowErrorPopup(new LocID("Level_Failed")).Forget();
         Step(400);

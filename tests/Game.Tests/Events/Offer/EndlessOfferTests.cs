@@ -1,5 +1,6 @@
 using Lumavale.Backend;
 using Lumavale.LevelFlow;
+using Lumavale.Meta;
 using Lumavale.Outside;
 using Lumavale.Screens.Hub;
 using Lumavale.Screens.Level;
@@ -25,7 +26,7 @@ public class EndlessOfferTests : LevelFlowTest
     public void Its_stages_are_taken_in_order_and_it_begins_again_next_week()
     {
         StartOn(friday);
-        Service.Get<StoreService>().DEBUG_SetOverrideStoreSegmentation(1);
+        Service.Get<StoreService>().DEBUG_SetOverrideStoreSegmentation((int)StoreSegmentNames.NonBuyers);
         Press("Wait");
         Assert.Equal(0, Stage);
         foreach (var (index, stage) in Offer.GetCurrentConfig()!.OfferItems.Index())
@@ -274,7 +275,7 @@ public class EndlessOfferTests : LevelFlowTest
     public void Out_of_moves_it_is_a_page_beside_the_pack_and_a_swipe_turns_to_it()
     {
         StartOn(friday);
-        Service.Get<StoreService>().DEBUG_SetOverrideStoreSegmentation(1);
+        Service.Get<StoreService>().DEBUG_SetOverrideStoreSegmentation((int)StoreSegmentNames.NonBuyers);
         Service.Get<AdService>().ForceAdUnavailable = true; // beside an advert there are no offers
         Touch(Main, "Close");
         EnterLevel();
@@ -333,7 +334,7 @@ public class EndlessOfferTests : LevelFlowTest
         Start();
     }
 
-    /// <summary>The nearest button of that name that is shown.</summary>
+    /// <summary>Presses the button of that name on the foremost card that shows one.</summary>
     internal static void Press(string name)
     {
         var cards = StepUntilOpen(Main).Object.GetAllBelow<UI_EndlessOfferCard>();

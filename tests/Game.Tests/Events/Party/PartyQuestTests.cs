@@ -331,7 +331,7 @@ public class PartyQuestTests : LevelFlowTest
         ClaimReward();
     }
 
-    /// <summary>As soon as it is there.</summary>
+    /// <summary>Waits for the panel's button and touches it.</summary>
     static UIPanel Press(PanelID id, string name)
     {
         var panel = StepUntilOpen(id);

@@ -7,7 +7,7 @@ namespace Lumavale.Events;
 
 public class RaceTests : ContestGameTest<RaceEventScriptable>
 {
-    const string Wednesday = "2026-01-07", Claim = "CommonFunctionModel";
+    const string Wednesday = "2026-01-07", ClaimCarrier = "CommonFunctionModel";
 
     static readonly PanelID Main = UIPanelIds.RaceEventMain, Promo = UIPanelIds.RaceEventPromo, Box = UIPanelIds.RaceEventGiftbox;
 
@@ -60,7 +60,7 @@ public class RaceTests : ContestGameTest<RaceEventScriptable>
         Event.Data.RacePoints = Event.CurrentGoal;
         Event.SaveEventData();
         RestartAfter(TimeSpan.FromDays(30));
-        OutsideWorld.Fail(fault, Claim);
+        OutsideWorld.Fail(fault, on: ClaimCarrier);
         StepUntilThere(Main, "Claim");
         PressBackKey();
         if (fault == Fault.Refused)
@@ -120,12 +120,12 @@ public class RaceTests : ContestGameTest<RaceEventScriptable>
         Join();
         Press(Main, "Close");
         StepUntilIdle();
-        ChangePlayer("Wren");
+        ChangePlayer("Wren"); // the same player, who now has an account
         Press(Main, "Close");
         StepUntilIdle();
         Event.Data.RacePoints = 300;
         StepUntil(Event.SaveEventDataAsync());
-        Event.QueueEventSave();
+        Event.QueueEventSave(); // still waits when the player changes
         ChangePlayer("Tobias");
         StepUntilIdle();
         Assert.Equal((EventStates.Disabled, 0, Assets.Load<Picture>("pieces/piece-red")), (Event.EventState, Event.Data.RacePoints, RedPiece));

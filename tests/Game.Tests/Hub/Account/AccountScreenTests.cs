@@ -29,10 +29,11 @@ public class AccountScreenTests : HubGameTest
         var editor = (PNL_Popup_EditProfile)StepUntilOpen(UIPanelIds.ProfileEditor);
         Assert.Equal((Before, false), (editor.txtUsername.Label.Text, editor.txtUsername.Label.IsRich));
         editor.UI_PickAvatar(3);
-        editor.UI_PickAvatar(11);
+        editor.UI_PickAvatar(11); // still locked
         editor.txtUsername.Focus();
         Input.Type(typed);
         Step(3);
+        // A refused name keeps the editor open. Enter, further down, then saves the old name.
         if (saved == Before)
         {
             Touch(UIPanelIds.ProfileEditor, "Save");
@@ -77,7 +78,7 @@ public class AccountScreenTests : HubGameTest
         Start(level: 4);
         OpenSettings("Help");
         var help = (PNL_Help)StepUntilOpen(UIPanelIds.Help);
-        for (int i = 1; i <= 6; i++) EngineLog.Error($"fault&{i}");
+        for (int i = 1; i <= 6; i++) EngineLog.Error($"fault&{i}"); // "&" becomes \u0026 on the page and %26 in the address
         TakeErrors();
         Touch(UIPanelIds.Help, "Purchase");
         StepUntilOpen(SupportPage);
@@ -88,7 +89,7 @@ public class AccountScreenTests : HubGameTest
         WebPages.Instance.SupportForm = "https://help.example/new?form=1";
         Uri? opened = null;
         App.AddressOpened += address => opened = address;
-        help.UI_StartTicket(" ");
+        help.UI_StartTicket(" "); // the address leaves out a blank title
         Assert.Matches($"^.form=1&version=[^&]+&platform=[^&]+&player={Player.UserData.UserMasterId}&errors=fault%262[^&]+$", opened!.Query);
     }
 
@@ -141,7 +142,7 @@ public class AccountScreenTests : HubGameTest
         StepUntilOpen(SurveyPage);
         Touch(SurveyPage, "Keep");
         StepUntilOpen(paid > 0 ? UIPanelIds.SurveyReward : UIPanelIds.Error);
-        Touch(paid > 0 ? UIPanelIds.SurveyReward : UIPanelIds.Error, paid > 0 ? "Tap" : "Retry");
+        Touch(paid > 0 ? UIPanelIds.SurveyReward : UIPanelIds.Error, paid > 0 ? "Tap" : "Retry"); // here "Retry" only closes the popup
         StepUntilIdle();
         Step(300);
         Assert.Equal((100 + paid, 100 + paid), (Player.Currency.Coins, PNL_Currency.GetCurrencyAmountShown("CN")));

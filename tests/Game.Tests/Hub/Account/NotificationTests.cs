@@ -12,11 +12,11 @@ public class NotificationTests : HubGameTest
     [Theory]
     [InlineData("08:30", 9, 0, "2 09:00"), InlineData("05:00", 9, 0, "1 09:00"), InlineData("10:00", 9, 0, "2 09:00")]
     [InlineData("12:00", 13, 15, "1 13:15"), InlineData("13:05", 13, 15, "2 13:15"), InlineData("23:30", 0, 0, "3 00:00")]
-    public void A_reminder_keeps_its_distance(string now, int hour, int minutes, string expected) => Assert.Equal(
+    public void Only_reminders_on_the_full_hour_keep_three_hours_distance(string now, int hour, int minutes, string expected) => Assert.Equal(
         expected, PushNotificationService.GetTimeOfTargetTime(DateTime.Parse($"2026-03-01 {now}", CultureInfo.InvariantCulture), hour, minutes, 3).ToString("d HH':'mm"));
 
     [Fact]
-    public void Leaving_schedules_anew_what_is_due_is_shown_and_the_switch_ends_it_all()
+    public void Notifications_are_scheduled_at_each_leaving_shown_when_due_and_ended_by_the_switch()
     {
         Start(level: 4);
         StepUntilIdle();
@@ -24,6 +24,7 @@ public class NotificationTests : HubGameTest
         App.SetFocus(true);
         App.SetFocus(false);
         var kinds = Centre.Scheduled.Select(scheduled => scheduled.Data).ToList();
+        // "return_three_day" comes after three, five and seven days.
         Assert.Equal((1, 3, "morning_push"), (kinds.Count(kind => kind == "venue_one_task_completable"), kinds.Count(kind => kind == "return_three_day"), kinds[^1]));
 
         List<string> shown = [];
@@ -57,7 +58,7 @@ public class NotificationTests : HubGameTest
     }
 
     [Fact]
-    public void For_a_closed_game_the_desktops_timer_brings_each_notification_once()
+    public void For_a_closed_game_the_desktops_timer_brings_the_newest_due_notification_once()
     {
         var desktop = new NotedDesktop();
         LocalNotificationCentre.Desktop = desktop;
@@ -85,20 +86,20 @@ public class NotificationTests : HubGameTest
         OutsideWorld.Fail(Fault.Refused, on: "GrantItemDirectly");
         Centre.Open("night_push");
         Start(level: 4, coins: 0);
-        Tap();
+        TapTwice();
         StepUntilOpen(UIPanelIds.Error).UI_ClosePopup_Confirm();
         Assert.NotEmpty(TakeErrors());
 
         Step(60);
         Screens.Hub.FSM_HubWorld.FSM.ChangeState("MainMenu");
-        Tap();
+        TapTwice();
         StepUntilIdle();
         App.SetFocus(false);
         App.SetFocus(true);
         Screens.Hub.FSM_HubWorld.FSM.ChangeState("MainMenu");
         StepUntilIdle();
         Assert.Equal((2, false), (grants, IsOpen(UIPanelIds.GameOpenedViaPushNotification)));
-        Assert.True(Player.Currency.Coins == 100 ^ Player.Inventory!.Items.Any(item => item.ItemId == "infinite_lives_15_min"));
+        Assert.True((Player.Currency.Coins == 100) ^ Player.Inventory!.Items.Any(item => item.ItemId == "infinite_lives_15_min"));
     }
 
     [Fact]
@@ -111,15 +112,14 @@ public class NotificationTests : HubGameTest
         EventManager.Listen<RewardItemMoveEvent>(() => counted.Add(AreLivesCounted()));
         StepUntilOpen(UIPanelIds.GameOpenedViaPushNotification);
         Screens.Hub.PNL_OpenedAppViaPushNotification.Instance.SetGift("return_three_day", Assets.Load<RewardsPackage>("account/gifts/lives"));
-        Tap();
+        TapTwice();
         StepUntil(() => counted.Count > 0);
         StepUntilIdle();
         Step(200);
         Assert.Equal((true, false), (Assert.Single(counted), AreLivesCounted()));
     }
 
-    /// <summary>Once too often.</summary>
-    static void Tap()
+    static void TapTwice()
     {
         var gift = StepUntilOpen(UIPanelIds.GameOpenedViaPushNotification);
         Step(60);

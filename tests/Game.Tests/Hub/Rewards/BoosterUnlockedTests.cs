@@ -48,7 +48,7 @@ public sealed class BoosterUnlockedTests : RewardTest
             StepUntil(PNL_BoosterUnlocked.Instance.AttemptGrantBoostersFailsafe());
             Assert.Equal((expected, false), (Hammers, IsOpen(UIPanelIds.PurchaseBlocker)));
         }
-        Assert.Equal(2, TakeErrors().Count(error => error.Contains("Granting booster unlock failsafe.")));
+        Assert.Equal(2, TakeErrors().Count(error => error.Contains("Granting booster unlock failsafe."))); // the third call had nothing to grant
     }
 
     [Fact]

@@ -10,7 +10,7 @@ public sealed class GiftBoxTests : RewardTest
     public void A_gift_is_claimed_once_however_often_one_taps_and_the_box_can_be_used_again()
     {
         StartInHub();
-        int hits = 0;
+        int hits = 0; // without the coins, which land with another event
         EventManager.Listen<RewardItemHitEvent>(() => hits++);
         foreach (int round in (int[])[1, 2])
         {

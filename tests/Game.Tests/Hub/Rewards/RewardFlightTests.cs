@@ -28,7 +28,7 @@ public sealed class RewardFlightTests : RewardTest
         });
 
         Assert.Equal(Enumerable.Range(1, 12).Select(coin => Coins - 120 + 10 * coin), counts);
-        Assert.Equal(["hammer | x3", "heart-infinite | 45 min", "hammer", "heart-infinite"], looks);
+        Assert.Equal(["hammer | x3", "heart-infinite | 45 min", "hammer", "heart-infinite"], looks); // an item flies without its number
         Assert.Equal((2, 0), (hits, InTheAir.Count));
         AssertCountersFollowTheRecord();
     }
@@ -53,7 +53,7 @@ public sealed class RewardFlightTests : RewardTest
         PNL_HubWorld.FlyoutArgs[] faulty =
         [
             good with { productID = "nothing" },
-            good with { productID = "CN" },
+            good with { productID = "CN" }, // coins also need previousCash
             good with { emitTriggerArgs = new(EmitTrigger.CustomWait) },
             good with { flyoutPositioningScheme = FlyoutPositioningScheme.OverridePositions },
             good with { flyoutOverridePositionArgs = nowhere },
@@ -95,18 +95,18 @@ public sealed class RewardFlightTests : RewardTest
     public void The_next_popup_waits_until_all_has_landed_and_the_hub_hears_meanwhile()
     {
         StartInHub();
-        var inTheAir = new List<int>();
+        var inTheAirAtPopup = new List<int>();
         FSM_HubWorld.AddPopupStep(HubPopupStep.TaskFlow, () =>
         {
-            inTheAir.Add(InTheAir.Count);
+            inTheAirAtPopup.Add(InTheAir.Count);
             return true;
         });
         var flight = Instance.ShowBundle("qv_bundle_1", Coins);
         FSM_HubWorld.FSM.ChangeState(HubStates.MainMenu);
         Step(60);
-        Assert.Equal((true, 0), (MainMenu.GetInteractable(), inTheAir.Count));
+        Assert.Equal((true, 0), (MainMenu.GetInteractable(), inTheAirAtPopup.Count));
         StepUntilIdle();
-        Assert.Equal((true, 0), (flight.IsCompleted, Assert.Single(inTheAir)));
+        Assert.Equal((true, 0), (flight.IsCompleted, Assert.Single(inTheAirAtPopup)));
     }
 
     [Fact]

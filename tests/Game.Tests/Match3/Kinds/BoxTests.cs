@@ -24,12 +24,12 @@ public class BoxTests : KindTest
     [InlineData("F2", "F", ".")]
     [InlineData("Q3", "Q2", "Q")]
     [InlineData("C", ".", ".")]
-    [InlineData("G2", "G2", "G")]
-    [InlineData("G", ".", ".")]
+    [InlineData("G2", "G2", "G")] // a gem in rock, which only a blast breaks
+    [InlineData("G", ".", ".")] // the bare gem
     [InlineData("M3", "M3", "M2")]
     [InlineData("N2", "N2", "N")]
     [InlineData("A2", "A2", "A")]
-    public void A_match_beside_it_and_then_a_blast_take_one_layer_each(string before, string afterMatch, string afterBlast)
+    public void What_a_match_beside_it_and_then_a_blast_leave(string before, string afterMatch, string afterBlast)
     {
         var board = Create($"r r g r\n{before} y b y");
         Swap(board, (2, 0), (3, 0), $". . . g\n{afterMatch} y b y");

@@ -23,8 +23,8 @@ public class CarpetTests : KindTest
     [InlineData("PB2", 1, "PB")]
     [InlineData("KB", 1, "K")]
     [InlineData("PL2r", 1, "PLr")]
-    [InlineData("PB3", 2, "B")] // only one layer comes back
-    [InlineData("Sr", 3, "S")]
+    [InlineData("PB3", 2, "B")] // the carpet is hit for 2 as well, and gets only one layer back
+    [InlineData("Sr", 3, "S")] // nothing destroys the lawn
     public void A_hit_does_not_reach_a_carpet_under_an_obstacle_or_a_lock(string before, int damage, string after)
     {
         var board = Create(before);
@@ -45,17 +45,17 @@ public class CarpetTests : KindTest
     {
         var board = Create("H r");
         foreach (int x in new[] { 0, 1 }) board.PlaceCell(((CellFactory)Legend['P'].Factory).CreateCell(new(x, 0, 2)));
-        var fan = board.Cells[0, 0, 1]!;
-        Assert.Equal(2, fan.CellArchetype.GetGoalDistance(fan, board));
+        var hidden = board.Cells[0, 0, 1]!;
+        Assert.Equal(2, hidden.CellArchetype.GetGoalDistance(hidden, board));
 
         board.Damage((0, 0), 1);
         Settle(board, "H HPr");
         List<GoalDestroyInfo> left = [];
-        fan.CellArchetype.GetGoalDestroyPositions(fan, board, left);
+        hidden.CellArchetype.GetGoalDestroyPositions(hidden, board, left);
         Assert.Equal([new((1, 0), 0)], left);
 
         board.Damage((1, 0), 1);
-        Assert.Equal(CellState.Destroyed, fan.State);
+        Assert.Equal(CellState.Destroyed, hidden.State);
     }
 
     GoalTarget Want(char kind, int count, out BoardState board, string picture)

@@ -5,9 +5,9 @@ public class CoverTests : KindTest
 {
     public CoverTests()
     {
-        Legend['F'] = Placement.Parse("kinds/fog/cover");
+        Legend['F'] = Placement.Parse("kinds/fog/cover"); // cleared fog keeps its letter, because it can come back
         Legend['P'] = Placement.Parse("kinds/petals/layers-1");
-        Legend['C'] = Placement.Parse("kinds/curtain/curtain Red/5/2/1");
+        Legend['C'] = Placement.Parse("kinds/curtain/curtain Red/5/2/1"); // 5 red pieces open it; it is 2 wide and 1 high
         Legend['D'] = Placement.Parse("kinds/curtain/curtain Red/2/1/1");
         Legend['J'] = Placement.Parse("kinds/honeycomb/right");
         Legend['H'] = Placement.Parse("kinds/honeycomb/honey");
@@ -15,7 +15,7 @@ public class CoverTests : KindTest
     }
 
     [Theory]
-    [InlineData(false, 3)]
+    [InlineData(false, 3)] // the match that clears it is the first of four moves
     [InlineData(true, 4)]
     public void Fog_clears_beside_a_match_and_comes_back_when_it_is_left_alone(bool isHitInBetween, int movesUntilBack)
     {
@@ -70,7 +70,7 @@ public class CoverTests : KindTest
     }
 
     [Fact]
-    public void Of_the_curtains_of_one_colour_the_strongest_counts_and_orange_is_a_colour()
+    public void Only_the_strongest_curtain_of_each_colour_counts()
     {
         var board = Create("Cr g Dr Ob r");
         var curtain = board.Cells[0, 0, 1]!;

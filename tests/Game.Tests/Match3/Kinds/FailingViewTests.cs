@@ -58,7 +58,7 @@ public sealed class FailingViewTests : LevelTest
         });
     }
 
-    /// <summary>Answers the animations that the board has asked for.</summary>
+    /// <summary>Returns the animations that the board has asked for.</summary>
     SortedSet<string> Play(string level, BombType[] powerUps, string? failing)
     {
         var view = new SlowBoardView(RandomStream.FromSeed(1)) { Failing = failing };
@@ -83,6 +83,7 @@ public sealed class FailingViewTests : LevelTest
                 if (!wildcard.Removed) Move(new(AIMove.MoveType.SwapTiles, wildcard.Position, wildcard.Position + (1, 0)));
             for (int move = 0; move < 3; move++)
                 if (Match3AI.FindAllPossibleMoves(controller) is [var first, ..]) Move(first);
+            // Curtains open and soda bottles burst by these counters.
             foreach (var colour in TileColourUtils.AllColours) board.AddCounter(ColourCounters.Destroyed(colour), 99);
             for (int round = 0; round < 6; round++)
             {
@@ -109,9 +110,9 @@ public sealed class FailingViewTests : LevelTest
                 Step();
             }
             Assert.DoesNotContain(counters, counter => board.GetCounter(counter) != 0);
-            // A level whose petals never come can't be won.
-            Assert.Equal(
-                board.AllTiles.OfType<Bush_Tile>().Distinct().Count() * 16, board.Goals.SelectMany(goal => goal.GetTargets()).Sum(target => target.HiddenTargetCount));
+            // A bush hides 16 petals until it bursts. If any stayed hidden after that, the level couldn't be won.
+            int bushes = board.AllTiles.OfType<Bush_Tile>().Distinct().Count();
+            Assert.Equal(bushes * 16, board.Goals.SelectMany(goal => goal.GetTargets()).Sum(target => target.HiddenTargetCount));
             Assert.DoesNotContain(board.AllTiles, tile => IsHeld(tile) && !board.AllCells.Any(cell => cell.State != CellState.Destroyed && tile.IsHeldBy(cell)));
         }
 

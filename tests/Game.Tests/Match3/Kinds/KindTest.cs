@@ -2,8 +2,8 @@ namespace Lumavale.Match3;
 
 /// <summary>
 /// Boards with all sorts of kinds as text: one word for each position, top row first. Coloured pieces and power-ups are written as in
-/// <see cref="TestBoard"/>, other kinds as the letters of <see cref="Legend"/>, with their health unless that is 1. What lies over a piece comes
-/// first: "L2r" is a red piece behind a lock of two. '.' is free floor, '#' no floor, '+' the rest of a larger piece.
+/// <see cref="TestBoard"/>, other kinds as the letters of <see cref="Legend"/>, with their health unless that is 1 or the letter has parameters. What
+/// lies over a piece comes first: "L2r" is a red piece behind a lock of two. '.' is free floor, '#' no floor, '+' the rest of a larger piece.
 /// </summary>
 public abstract class KindTest : LevelTest
 {

@@ -59,7 +59,7 @@ public class LaidOutKindTests : LevelTest
             Assert.Equal((0, hidden), (target.TargetCount, target.HiddenTargetCount));
             board.Damage(blocker.Position, 9);
         }
-        board.Damage(blocker.Position, 0);
+        board.Damage(blocker.Position, 0); // one hit too many, of strength 0 to spare the carpet
         Assert.Equal((laid, 0), (target.TargetCount, target.HiddenTargetCount));
         Assert.Equal(laid, board.AllCells.Count(cell => cell.CellArchetype is Carpet_CellArchetype));
     }
@@ -68,7 +68,7 @@ public class LaidOutKindTests : LevelTest
     public void A_carpet_ends_where_play_does()
     {
         var board = Begin("_ C _ _ _ _ _ _ _ _ _ _", """<CollectCells_Goal Targets="kinds/ice-carpet/kind 0"/>""");
-        Assert.Contains("never in play: (0, 0), (11, 0)", Assert.Single(TakeErrors()));
+        Assert.Contains("never in play: (0, 0), (11, 0)", Assert.Single(TakeErrors())); // the first column is border, the last one too many
         for (int hit = 0; hit < 2; hit++) board.Damage((1, 0), 1);
         Assert.True(board.Goals[0].GetTargets().Single() is { TargetCount: 2, HiddenTargetCount: 0 });
     }

@@ -20,7 +20,7 @@ public class LockTests : KindTest
     [InlineData("Vb", "b")]
     [InlineData("Tb", "b")]
     [InlineData("Lb", "Lb")]
-    public void A_match_beside_it_cuts_ivy_and_tape(string before, string after) =>
+    public void A_match_beside_them_cuts_ivy_and_tape_but_opens_no_lock(string before, string after) =>
         Swap(Create($"r r g r\ny b {before} y"), (2, 0), (3, 0), $". . . g\ny b {after} y");
 
     [Fact]
@@ -55,7 +55,7 @@ public class LockTests : KindTest
     }
 
     [Theory]
-    [InlineData("L2r g  L2B", 8)] // 3 and 5.5
+    [InlineData("L2r g  L2B", 8)] // 3 and 5.5; a half is rounded to the even number
     [InlineData("g   r  LB", 3)]
     public void Locks_weigh_more_over_obstacles(string picture, int distance)
     {

@@ -10,7 +10,7 @@ public class PieceMakerTests : KindTest
         Legend['L'] = Placement.Parse("kinds/lock/lock-1");
     }
 
-    /// <summary>The board after three hits at its left end.</summary>
+    /// <summary>The board after three hits at its left end. Each counts once, however strong it is.</summary>
     [Theory]
     [InlineData("P r x g x b", 9, "P p x p x p")]
     [InlineData("P p x g Lb x b", 3, "P p x p Lb x p")]
@@ -42,7 +42,7 @@ public class PieceMakerTests : KindTest
 
     [Theory]
     [InlineData("P", 4)]
-    [InlineData("B", 5 + 4)]
+    [InlineData("B", 5 + 4)] // each cake also takes a hit
     public void The_distance_to_the_goal_is_the_hits_still_needed(string maker, int distance)
     {
         var board = CreateWithGoals($"r r g r\n{maker} x x x", 5);

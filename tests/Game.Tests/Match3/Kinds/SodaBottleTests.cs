@@ -4,7 +4,7 @@ public class SodaBottleTests : KindTest
 {
     const string Bottle = "kinds/soda-bottle/bottle ";
 
-    /// <summary>How many red pieces are gone, and what the bottles lack then.</summary>
+    /// <summary>The colour, need and turn of each bottle, how many red pieces are gone, and what the bottles lack then.</summary>
     [Theory]
     [InlineData("Red/5/1, Red/3/2", 4, "1, 3")]
     [InlineData("Red/5/1, Red/3/2", 7, "1")]
@@ -22,7 +22,7 @@ public class SodaBottleTests : KindTest
     }
 
     [Fact]
-    public void The_distance_to_the_goal_takes_one_bottle_of_each_colour()
+    public void The_distance_to_the_goal_counts_only_the_emptiest_bottle_of_each_colour()
     {
         var board = Create(["Red/3/1", "Red/5/2", "Green/2/1"]);
         Assert.Equal(7, Legend['A'].Factory.Archetype.GetGoalDistanceGlobal(board, null, true));
@@ -48,6 +48,7 @@ public class SodaBottleTests : KindTest
     {
         Legend['S'] = Placement.Parse(Bottle + "Left/Red/3/1");
         Legend['O'] = Placement.Parse("kinds/turn-case/case True");
+        // The bottle points at the case, but only the first ten columns are in play.
         var board = Create("""
             x  x  x  x  O  x  x  x  x  x  x  S  +
             ~  x  x  x  x  x  x  x  x  x  x  x  x

@@ -16,7 +16,7 @@ public class TurnKindTests : KindTest
         var board = Create("A");
         int moves = 0;
         var target = Goals[0].GetTarget(board.Tiles[0, 0]!)!;
-        _ = new BoardController(new(), board, Goals);
+        _ = new BoardController(new(), board, Goals); // tells the goals what happens on the board
         board.OnTurnCountAltered += change => moves += change;
         foreach (int expected in new[] { 0, 0, -3, -3 })
         {
@@ -31,7 +31,7 @@ public class TurnKindTests : KindTest
     {
         var board = Create("A x x x x x x x x x x A");
         for (int move = 0; move < 3; move++) PassMove(board);
-        Settle(board, ". x x x x x x x x x x r");
+        Settle(board, ". x x x x x x x x x x r"); // "r" is the last bomb, which stands beyond the section in play
     }
 
     [Fact]
@@ -59,6 +59,6 @@ public class TurnKindTests : KindTest
         Goals = [new CollectTiles_Goal { Targets = [new((BaseTileArchetype)Legend['S'].Factory.Archetype, 1)] }];
         var board = Create("S . ~ . g");
         board.Damage((2, 0), 1);
-        Settle(board, "S . . . .");
+        Settle(board, "S . . . ."); // it has flown to the green piece
     }
 }

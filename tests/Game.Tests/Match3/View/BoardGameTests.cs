@@ -44,7 +44,7 @@ public class BoardGameTests : GameTest
         Assert.InRange(played.ViewOf(piece).SceneObject!.LocalPosition.X, .05f, .3f); // it follows the finger
         Input.Move(camera.ToScreen(new(1, 0)));
         Step(2);
-        Assert.True(played.ViewOf(piece).Position.X > 0); // it moves in the frame after the finger has
+        Assert.True(played.ViewOf(piece).Position.X > 0); // the swap moves the piece from the next frame on
         StepUntilCalm(played);
         Assert.Equal((0, 1, 0), (moves, reverted, played.Controller.TurnsMade));
         CheckViews(played);
@@ -66,7 +66,7 @@ public class BoardGameTests : GameTest
         CheckViews(played);
     }
 
-    /// <summary>By a mouse that reports its way every four milliseconds, wherever between them the frames fall.</summary>
+    /// <summary>By a mouse that reports its way every four milliseconds, wherever between two reports the frames fall.</summary>
     [Theory]
     [InlineData(30)]
     [InlineData(60)]
@@ -117,7 +117,7 @@ public class BoardGameTests : GameTest
         Click((2, 3));
         Assert.Equal((new BoardPosition(2, 3), 0), (played.UI.SelectedCell, played.Controller.TurnsMade));
         Perform(Gestures.Drag(PlaceOf((0, 1)), PlaceOf((-2, 1)), frames: 6));
-        Assert.Null(played.UI.SelectedCell); // or it would stay chosen without its frame
+        Assert.Null(played.UI.SelectedCell); // or the piece would stay chosen without the frame around it
         Click((2, 3));
         Click((2, 2));
         Assert.Equal((null, 1, true), (played.UI.SelectedCell, played.Controller.TurnsMade, moved.Removed));
@@ -221,7 +221,7 @@ public class BoardGameTests : GameTest
         while ((falling = played.Board.AllTiles.FirstOrDefault(tile => played.UI.GetTileViewData(tile) is TweenTransform_TileViewData { FallStarted: true })) == null) Step();
         if (isTap) played.UI.SetPendingTap((3, 3));
         else played.UI.SetPendingSwap(played[3, 3], (3, 2));
-        Assert.Equal(isTap, played.UI.MoveInputAllowed());
+        Assert.Equal(isTap, played.UI.MoveInputAllowed()); // only a waiting swap keeps off the next move
         for (int frames = 0; frames < 5; frames++)
         {
             float before = played.ViewOf(falling).Position.Y;
@@ -299,7 +299,7 @@ public class BoardGameTests : GameTest
     [Fact]
     public void A_piece_that_nobody_can_draw_plays_on_unseen()
     {
-        using var played = new PlayedBoard("rgb", "gbg", "rrb", "bgr");
+        using var played = new PlayedBoard(oneMove);
         Step(2);
         var stranger = new Tile(new Stranger_TileArchetype(), (0, 0), 1, BoardSize.One);
         played[0, 0].DestroyTile(played.Board);

@@ -13,7 +13,7 @@ public sealed class CameraTests : StartedGameTest
     [InlineData(1080, 1920, 8.22f)]
     [InlineData(1536, 2048, 7.5f)]
     [InlineData(1440, 1080, 7.5f)]
-    [InlineData(1920, 1080, 6.2f)]
+    [InlineData(1920, 1080, 6.2f)] // a wide window has a padding of its own
     public void The_largest_board_fits_every_screen_also_when_a_window_changes_its_shape(int width, int height, float size)
     {
         BoardCamera.BoardPadding = new Vector2(9.25f, 15) - new Vector2(BoardCamera.MaxBoardViewSize.Width, BoardCamera.MaxBoardViewSize.Height);
@@ -67,7 +67,7 @@ public sealed class CameraTests : StartedGameTest
         Step(60);
         var first = Camera.Main!.Object.Position;
         Match3.BoardController!.Goals[0].InstantlyCompleteGoal();
-        Step(60 + 30);
+        Step(60 + 30); // the pause before the pan, and about half of the pan
         var onItsWay = Camera.Main.Object.Position;
         Assert.InRange(onItsWay.Y, first.Y - 11.9f, first.Y - .1f);
         StepUntil(Match3.EndLevel());

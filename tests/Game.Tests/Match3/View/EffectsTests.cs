@@ -35,8 +35,8 @@ public sealed class EffectsTests : ShownLevelTest
     [InlineData(350, 10, false, -340)]
     [InlineData(10, 350, true, 340)]
     [InlineData(90, 90, false, 0)]
-    public void A_turn_goes_to_the_given_side(float from, float to, bool clockwise, float turn) =>
-        Assert.Equal(turn, HomingFlight.DeltaAngleInDirection(from, to, clockwise), 3);
+    public void A_turn_goes_to_the_given_side(float from, float to, bool toLeft, float turn) =>
+        Assert.Equal(turn, HomingFlight.DeltaAngleInDirection(from, to, toLeft), 3);
 
     [Theory]
     [InlineData(0)]
@@ -95,7 +95,7 @@ public sealed class EffectsTests : ShownLevelTest
         int last = Board.Tiles.Width - 1;
         Assert.Equal((last + 11, -2), FlyFrom(new(2, 2)));
         Assert.Equal((last + 11, -2), FlyFrom(new(last, 2)));
-        var kind = Board.Tiles[4, 2]!.TileArchetype;
+        var kind = Board.Tiles[4, 2]!.TileArchetype; // all pieces here are of this kind, so the nearest one stops the rocket
         kind.PreventBombDamagePropogation = true;
         try { Assert.Equal((3, -2), FlyFrom(new(2, 2))); }
         finally { kind.PreventBombDamagePropogation = false; }
@@ -156,7 +156,7 @@ public sealed class EffectsTests : ShownLevelTest
     }
 
     [Fact]
-    public void A_goal_counts_a_piece_when_it_has_arrived()
+    public void A_goal_counts_pieces_while_their_icons_still_fly()
     {
         PlayRows(SmallBoard);
         var goal = Match3.BoardController!.Goals[0].GetTargets()[0];

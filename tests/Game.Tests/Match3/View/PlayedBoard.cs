@@ -12,7 +12,7 @@ sealed class PlayedBoard : IDisposable
     public PlayedBoard(params string[] rows) : this(0, rows) { }
 
     /// <param name="spawnedColours">So many colours come in at the top.</param>
-    public PlayedBoard(int spawnedColours, params string[] rows) : this(view => TestBoard.Create(1, spawnedColours, view, [], rows)) { }
+    public PlayedBoard(int spawnedColours, params string[] rows) : this(view => TestBoard.Create(seed: 1, spawnedColours, view, [], rows)) { }
 
     public PlayedBoard(Func<IBoardView, BoardState> create, Action<ViewLibrary>? change = null) : this(CreateLibrary(), view =>
     {
@@ -25,7 +25,7 @@ sealed class PlayedBoard : IDisposable
     { }
 
     /// <summary>A level of the game, with the game's own pictures.</summary>
-    public PlayedBoard(Match3Level level) : this(Assets.Load<ViewLibrary>("match3/view-library"), view => new(level, view, 1)) { }
+    public PlayedBoard(Match3Level level) : this(Assets.Load<ViewLibrary>("match3/view-library"), view => new(level, view, seed: 1)) { }
 
     PlayedBoard(ViewLibrary library, Func<IBoardView, BoardController> create, Action<ViewLibrary>? change = null)
     {

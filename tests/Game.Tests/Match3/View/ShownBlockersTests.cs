@@ -25,6 +25,7 @@ public class ShownBlockersTests : ShownLevelTest
     [Fact]
     public void What_happens_while_the_first_pieces_settle_works_as_in_play()
     {
+        // The first red piece falls into a match, which opens the lock and fills the bottle. The bottle fires at the boxes.
         Play("""
             TurnCount="9" FixedSeed="1" AvailableColourTiles="Green, Blue, Yellow, Pink"><Goals><CollectColourTiles_Goal Targets="Green 99"/></Goals>
             <Legend>
@@ -89,7 +90,7 @@ public class ShownBlockersTests : ShownLevelTest
             </Board>
             """);
         var butterfly = Board.Tiles[0, 1]!;
-        Board.QueueOnTurnImmediateCallbacks = true;
+        Board.QueueOnTurnImmediateCallbacks = true; // as after a move
         Step(40);
         Assert.Equal((new BoardPosition(0, 1), true), (butterfly.Position, Board.AtRest));
         if (pieceLeaves) Board.Positioning.ForceSwapTiles(new(Board.Tiles[0, 0]!, Board.Tiles[1, 0]!), false);

@@ -8,12 +8,12 @@ public class ShownCellKindTests : ShownLevelTest
     {
         Show("bush");
         var bush = Board.AllTiles.OfType<Bush_Tile>().First();
-        var target = Board.Goals[1].GetTargets().Single();
+        var petals = Board.Goals[1].GetTargets().Single(); // this goal grows when petals are laid
         Board.Spawning.SpawningEnabled = false;
         bush.CollectablesRemaining = 1;
         foreach (var piece in Board.AllTiles) piece.Hold(this, TileHold.Frozen);
         bush.Damage(1, Board);
-        for (int frame = 0; target.TargetCount == 0; frame++)
+        for (int frame = 0; petals.TargetCount == 0; frame++)
         {
             Assert.True(!Board.AtRest && frame < 200);
             Step();
@@ -34,7 +34,12 @@ public class ShownCellKindTests : ShownLevelTest
         {
             Assert.True(frame < 1500);
             if (curtain.State == CellState.Destroyed) Assert.False(Board.AtRest);
-            else if (Board.AtRest) Array.ForEach([.. Board.AllTiles.OfType<StandardColour_Tile>().Where(piece => piece.Colour != TileColour.Blue)], piece => piece.Damage(1, Board));
+            else if (Board.AtRest)
+            {
+                // Blue pieces would open the other curtain.
+                StandardColour_Tile[] pieces = [.. Board.AllTiles.OfType<StandardColour_Tile>().Where(piece => piece.Colour != TileColour.Blue)];
+                foreach (var piece in pieces) piece.Damage(1, Board);
+            }
             Step();
         }
         Assert.NotEqual(0, opened);

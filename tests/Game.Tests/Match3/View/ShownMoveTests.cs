@@ -37,7 +37,7 @@ public sealed class ShownMoveTests : ShownLevelTest
         Step(2);
         Assert.True(Effects.GoalFlyoutActive);
         EventManager.Fire(this, new LevelStartedEvent(IsNewLevel: false));
-        Settle();
+        Settle(); // also compares the goal bar with the goals
     }
 
     [Fact]

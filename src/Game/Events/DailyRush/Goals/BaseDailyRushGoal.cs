@@ -28,7 +28,7 @@ public abstract class BaseDailyRushGoal : Asset
 
     public virtual bool IsSetCompletable(DailyRushBaseSetItem set) => true;
 
-    /// <summary>Throws when the tier names something that this kind can't count.</summary>
+    /// <summary>Throws when the item's <c>metaData</c> asks for something that this kind can't count.</summary>
     public virtual void ValidateSetMetadata(DailyRushBaseSetItem set) { }
 
     /// <param name="goalID">Id of the goal that the player gets: an alternative's where this one can't be completed.</param>

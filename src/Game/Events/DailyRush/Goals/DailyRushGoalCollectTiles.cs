@@ -19,6 +19,7 @@ public sealed class DailyRushGoalCollectTiles : BaseDailyRushGoal<TilesGoalPlaye
     public override void InitializeEvent()
     {
         CountInPlay<TileMatchEvent>((match, goal) => match.TileColour == Describe(goal.collectableTile).Colour ? match.TileCount : 0);
+        // A matched piece isn't destroyed, so it counts only once.
         CountInPlay<TileDestroyedEvent>((end, goal) => OneIf(IsCollected(end, goal.collectableTile)));
         CountInPlay<TileDamagedEvent>((hit, goal) => OneIf(IsCollected(hit, goal.collectableTile)));
         CountInPlay<CellDestroyedEvent>((end, goal) => OneIf(end.Cell.CellArchetype == Describe(goal.collectableTile).Kind));

@@ -14,7 +14,7 @@ public abstract class BaseDailyRushLeaderboardData
     static readonly DateTime leaderboard14StartDate = new(2024, 8, 5, 0, 0, 0, DateTimeKind.Utc);
 
     public LeaderboardReward[] LeaderboardRewards = [];
-    /// <summary>Number of players, with this one; on a monthly leaderboard, too.</summary>
+    /// <summary>Number of rivals and the player together; on a monthly leaderboard, too.</summary>
     public int WeeklyLeaderboardPlayerCount = 20;
     /// <summary>For developers: true when the leaderboard counts as ended.</summary>
     public bool DebugEndLeaderboardFlag;

@@ -30,6 +30,7 @@ public class DailyRushGeneralBar : Component
             : (Rush.CurrentGoalArchetype, record.CurrentGoalPlayerData);
         if (goal == null || data == null) throw new InvalidOperationException("Trying to set up a progress bar with no goal in it");
 
+        // The points of a previous goal are no longer stored: the caller sets them next.
         SetBarPoints(Rush.CurrentGoalPoints, data.requiredCount);
         goalSpriteShadow?.Object.SetActive(false);
         overlaySprite?.Object.SetActive(false);

@@ -101,6 +101,7 @@ static class DailyRushHub
 
     static async Task<bool> AttemptClaim(BaseDailyRushLeaderboardData board, PNL_DailyRush.DailyRushTabType tab)
     {
+        // ClaimRewards asks again for an overdue prize.
         if (!board.LeaderboardHasReset || Rush.IsPrizeOverdue(board)) return false;
         bool hasPrize = board.WillGainReward;
         if (hasPrize) PNL_DailyRush.Open(tab);

@@ -3,7 +3,7 @@ using Lumavale.Tutorial;
 
 namespace Lumavale.Events;
 
-/// <summary>The daily rush's screen, a tab of the hub: the day's quests and the two leaderboards, or a notice for a player who hasn't unlocked them yet.</summary>
+/// <summary>The daily rush's screen, a tab of the hub: the day's quests and the two leaderboards, or a notice while they are locked or switched off.</summary>
 public sealed class PNL_DailyRush : UIPanel_Validated
 {
     public enum DailyRushTabType { DailyQuests, WeeklyLeaderboard, MonthlyLeaderboard }

@@ -61,7 +61,7 @@ public sealed class PNL_1v1_EOR : UIPanel_Validated
         shovelsContainer.SetActive(shovels != 0);
         shovelAmount.SetSubstituteStrings(LocSubstring.Number(shovels));
         cupcakeAmount.SetSubstituteStrings(LocSubstring.Number(Duel.LastGrantedRewards));
-        foreach (var (index, mark) in AttemptMarks.Index()) mark.SetActive(index == Duel.LastAttemptCount);
+        foreach (var (failedAttempts, mark) in AttemptMarks.Index()) mark.SetActive(failedAttempts == Duel.LastAttemptCount);
 
         int player = Duel.Data.VersusPoints;
         int opponent = Duel.LastAIScore;
@@ -77,6 +77,7 @@ public sealed class PNL_1v1_EOR : UIPanel_Validated
             : isFirstMatch ? "Duel_GoodStart"
             : winnerChanged ? "Duel_TakesLead"
             : "Duel_KeepsLead");
+        // The bar starts with the opponent's new score, so that only the win moves it.
         startBarPos = Math.Max(LeastStart, UI_VersusProgress.GetCupcakePositionFromScores(seen.Player, opponent));
         endBarPos = Math.Max(LeastEnd, UI_VersusProgress.GetCupcakePositionFromScores(player, opponent));
         playerScoreBefore = seen.Player;

@@ -87,7 +87,7 @@ public sealed partial class PNL_1v1_Main
 
     void LivesUpdate(float time, SceneObject flyout, Vector2 start, Vector2 end)
     {
-        // Each leg is flown a little faster than it has to be, so that the heart also rests at the end.
+        // Each leg ends half a pause early, so the heart rests longer in the middle, and also at the end.
         float leg = .5f - lifeFlyoutPausePercentage;
         float secondLegStart = .5f + lifeFlyoutPausePercentage / 2;
         flyout.Position = time <= secondLegStart

@@ -100,7 +100,7 @@ public sealed partial class PNL_1v1_Main : UIPanel_Validated
         if (state != EventStates.Disabled) UIButtonClickedEvent.Fire(this, "HubWorld", "screen_versusEvent" + screen, includeEventInformation: true);
         ShowOnly(objects);
         showedEventEnd = objects == finishedObjects;
-        if (state == EventStates.CanStart) progress.Setup(playerScore: 0, aiScore: 0, seed: 1);
+        if (state == EventStates.CanStart) progress.Setup(playerScore: 0, aiScore: 0, seed: 1); // there is no opponent yet
         else progress.Setup(Duel.FakePlayerSeed);
         EventManager.Fire(this, new VersusEventScoreSeen());
 

@@ -15,6 +15,7 @@ public sealed class UI_VersusProgress : Component
     {
         if (playerScore + aiScore == 0) return .5f;
         float all = playerScore + aiScore + (playerScore == 0 || aiScore == 0 ? .5f : 0);
+        // Without the half point, both formulas give the same.
         return playerScore > aiScore ? 1 - playerScore / all : aiScore / all;
     }
 

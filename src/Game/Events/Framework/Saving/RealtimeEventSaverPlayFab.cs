@@ -85,6 +85,7 @@ public sealed class RealtimeEventSaverPlayFab : BaseIRealtimeEventSaver, IAsyncR
         }
     }
 
+    // An event's PlayerEventData is the record that Data holds for it.
     JsonNode? Current(string eventId) => JsonHelper.ToNode(events.First(liveEvent => liveEvent.EventID == eventId).PlayerEventData);
 
     async Task Write(string[] ids, string reason, Func<string, JsonNode?> convert)

@@ -5,7 +5,7 @@ using Lumavale.Screens.Hub;
 namespace Lumavale.Events;
 
 /// <summary>
-/// The chain as balloons on their way down: the one in front can be taken, then the others move up and a new one comes from afar. It opens from
+/// The chain as balloons on their way down: the one in front can be taken, then the others follow and a new one comes from afar. It opens from
 /// the hub, and from a level without moves.
 /// </summary>
 public sealed class PNL_EndlessOffer : UIPanel

@@ -12,7 +12,7 @@ public sealed class UI_EndlessOfferCard : Component
     /// <summary>Pixels for all rewards of a card, and for one of many.</summary>
     const float RewardsWidth = 382, SmallRewardWidth = 120;
 
-    /// <summary>Pixels from one reward to the next: at most, and where they have their full size.</summary>
+    /// <summary>Pixels from one reward to the next: at most, and where they would have their full size.</summary>
     const float WidestStep = 176, FullSizeStep = 185;
 
     static readonly LocID unpaidText = "Free";
@@ -119,12 +119,12 @@ public sealed class UI_EndlessOfferCard : Component
     {
         while (spawnedRewardFlyouts.Count < rewards.Count)
             spawnedRewardFlyouts.Add(RewardFlyoutTemplate.Object.Instantiate(RewardFlyoutTemplate.Object.Parent).Get<UI_RewardFlyout>()!);
-        var places = Enumerable.Range(0, rewards.Count).ToList();
+        var leftToRight = Enumerable.Range(0, rewards.Count).ToList();
         int coins = rewards.FindIndex(reward => reward.Type == RewardType.Currency);
         if (rewards.Count == 3 && coins >= 0)
         {
-            places.Remove(coins);
-            places.Insert(1, coins);
+            leftToRight.Remove(coins);
+            leftToRight.Insert(1, coins);
         }
         bool areMany = rewards.Count > 3;
         float step = areMany ? (RewardsWidth - SmallRewardWidth) / (rewards.Count - 1) : Math.Min(WidestStep, RewardsWidth / Math.Max(1, rewards.Count));
@@ -141,7 +141,7 @@ public sealed class UI_EndlessOfferCard : Component
                 !areMany ? 0
                 : index % 2 == 0 ? 54
                 : -34;
-            shown.Object.LocalPosition = new Vector2((places.IndexOf(index) - (rewards.Count - 1) / 2f) * step, height);
+            shown.Object.LocalPosition = new Vector2((leftToRight.IndexOf(index) - (rewards.Count - 1) / 2f) * step, height);
             shown.Object.LocalScale = new Vector2(scale);
         }
     }

@@ -74,7 +74,7 @@ public static class FSM_PartyQuest
     }
 
     [FSMContructor]
-    static void ConstructHubWorldFSM(StateMachineConstructor root)
+    static void ConstructPartyQuestFSM(StateMachineConstructor root)
     {
         root.AddState(FSM).AddTransition(Hub, Name).AddTransition(Name, Hub);
         FSM.AddState(new State(Initial, (_, _) =>
@@ -82,10 +82,10 @@ public static class FSM_PartyQuest
             bool hasContest = AwaitingAnimation || Quest?.EventState == PartyQuestEventState.InCompetition;
             FSM.ChangeState(hasContest ? Contest : Promo);
         }));
-        AddState(Promo, UIPanelIds.PartyQuestPromo, isOnLake: false);
-        AddState(Start, UIPanelIds.PartyQuestStartPopup, isOnLake: true);
-        AddState(Contest, UIPanelIds.PartyQuestContest, isOnLake: true, music: "PartyQuestContest");
-        AddState(Rewards, UIPanelIds.PartyQuestRewardPopup, isOnLake: true, music: "Hub");
+        AddState(Promo, UIPanelIds.PartyQuestPromo, showsLake: false);
+        AddState(Start, UIPanelIds.PartyQuestStartPopup, showsLake: true);
+        AddState(Contest, UIPanelIds.PartyQuestContest, showsLake: true, music: "PartyQuestContest");
+        AddState(Rewards, UIPanelIds.PartyQuestRewardPopup, showsLake: true, music: "Hub");
         FSM.AddTransition(Initial, Promo).AddTransition(Initial, Contest).AddTransition(Promo, Start).AddTransition(Start, Contest)
             .AddTransition(Contest, Rewards).AddTransition(Contest, Promo);
         FSM.SetStartState(Initial);
@@ -114,11 +114,11 @@ public static class FSM_PartyQuest
     }
 
     /// <summary>Adds a state that shows a panel. If that fails, the player comes back to the hub, and a waiting result is dropped, or the hub would lead here again.</summary>
-    static void AddState(string name, PanelID panel, bool isOnLake, string? music = null) => FSM.AddState(new State(name, (_, _) =>
+    static void AddState(string name, PanelID panel, bool showsLake, string? music = null) => FSM.AddState(new State(name, (_, _) =>
     {
         try
         {
-            if (isOnLake) ShowLake();
+            if (showsLake) ShowLake();
             if (music != null) Service.TryGet<AudioService>()?.UpdateMusicGameState(music);
             Panels.Show(panel);
         }

@@ -10,6 +10,7 @@ public sealed class RaceEventMatch3Observer
 {
     readonly RaceEventScriptable raceEvent;
     readonly RaceEventMatch3EffectPooler effects;
+    /// <summary>While it is false, pieces are counted, but bring nothing.</summary>
     bool canGainPoints;
     int lastLevelGained;
 

@@ -165,6 +165,6 @@ public sealed class PNL_RaceEvent_Main : UIPanel_Validated
             await Wait.Seconds(SecondsBetweenHaptics);
             Service.TryGet<HapticService>()?.LightImpact();
         }
-        await driving;
+        await driving; // for its errors
     }
 }

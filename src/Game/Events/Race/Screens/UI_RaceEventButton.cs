@@ -95,8 +95,8 @@ public sealed class UI_RaceEventButton : Component, IRemoteEventButton, IHubGain
     public void UI_OpenRaceEvent()
     {
         if (!FSM_HubWorld.CompletelyInMainMenu) return;
-        bool isRacing = Race.EventState is EventStates.Claim or EventStates.Active or EventStates.Finished;
-        FSM_HubWorld.FSM.ChangeState(isRacing ? RaceEventFSMStates.Main : RaceEventFSMStates.Promo);
+        bool hasJoined = Race.EventState is EventStates.Claim or EventStates.Active or EventStates.Finished;
+        FSM_HubWorld.FSM.ChangeState(hasJoined ? RaceEventFSMStates.Main : RaceEventFSMStates.Promo);
         UIButtonClickedEvent.Fire(this, FSM_HubWorld.MainMenuPanel.GetHubVariantName(), "hub_raceevent", includeEventInformation: true);
     }
 

@@ -40,7 +40,7 @@ public sealed class UI_RaceEvent_PlayerProgress : Component
     public float forwardMovementTime = 1, bumpReturnTime = .5f;
     public Easing forwardMovementCurve = Ease.InOutQuad, forwardMovementBumpCurve = Ease.InQuad;
 
-    float position, width;
+    float position, laidOutWidth;
     int shownScore, goal;
     (Vector2 At, Vector2 Scale)? uprightGift;
     Tween drive;
@@ -54,7 +54,7 @@ public sealed class UI_RaceEvent_PlayerProgress : Component
     }
 
     /// <summary>Drives from one score to the other, but never backwards. Completes at once when there is no way to go.</summary>
-    /// <param name="onBump">Called as the racer passes the goal.</param>
+    /// <param name="onBump">Called when the racer bumps into its gift at the goal.</param>
     public Task Initialize(int avatarSeed, int previousScore, int score, int maxScore, float delay, Action? onBump)
     {
         drive.Kill();
@@ -83,7 +83,7 @@ public sealed class UI_RaceEvent_PlayerProgress : Component
     /// <summary>Lays the lane out anew when the window's width has changed.</summary>
     protected override void OnUpdate()
     {
-        if (width == Width) return;
+        if (laidOutWidth == Width) return;
         LayOut();
         if (!drive.IsActive) Place(GetVisualScorePos(shownScore, goal));
     }
@@ -92,13 +92,13 @@ public sealed class UI_RaceEvent_PlayerProgress : Component
 
     void LayOut()
     {
-        width = Width;
+        laidOutWidth = Width;
         var gift = PlacementIconContainer;
         uprightGift ??= (gift.LocalPosition, gift.LocalScale);
         var (at, scale) = uprightGift.Value;
         bool isWide = WhenWide.IsWide;
         Marker.LocalScale = new Vector2(isWide ? Growth : 1);
-        (gift.LocalPosition, gift.LocalScale) = isWide ? (OnRoad((WideGift - .5f) * width), scale * GiftGrowth) : (at, scale);
+        (gift.LocalPosition, gift.LocalScale) = isWide ? (OnRoad((WideGift - .5f) * laidOutWidth), scale * GiftGrowth) : (at, scale);
     }
 
     Tween MoveTo(float target, float seconds) => Tweens.To(() => position, Place, target, seconds);

@@ -72,6 +72,7 @@ public sealed class UI_RaceReward : Component
         claimPFX.SetActive(true);
     }
 
+    /// <summary>Also called by the animation of a won gift.</summary>
     public void Anim_Jump() => Service.TryGet<HapticService>()?.LightImpact();
 
     public void UI_ShowTooltip()

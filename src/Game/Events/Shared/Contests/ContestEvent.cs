@@ -15,7 +15,7 @@ public abstract class ContestEvent<TPlayerData, TSchedule, TTheme> : RemoteRealt
 {
     public int unlockLevel = 35;
 
-    /// <summary>Minutes before the end of the instance from which no contest starts, and the instance may end.</summary>
+    /// <summary>When fewer minutes than this are left of the instance, no contest starts, and the instance may end.</summary>
     public int minutesBeforeEndStart = 30;
 
     public int UnlockLevel => unlockLevel;
@@ -82,5 +82,5 @@ public abstract class ContestEvent<TPlayerData, TSchedule, TTheme> : RemoteRealt
     }
 
     protected static void RecordGain(string name, Func<IQVAnalyticsService, AnalyticsProduct> received) =>
-        Analytics?.RecordTransaction(name, name, isSink: false, TransactionKind.SALE, received(Analytics), new AnalyticsProduct());
+        Analytics?.RecordTransaction(source: name, name, isSink: false, TransactionKind.SALE, received(Analytics), new AnalyticsProduct());
 }

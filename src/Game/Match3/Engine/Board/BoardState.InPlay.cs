@@ -63,7 +63,7 @@ public sealed partial class BoardState
     {
         var (first, last) = PlayArea;
         int rows = Math.Max(0, last.Y - first.Y + 1);
-        int columns = last.X - first.X + 1;
+        int columns = last.X - first.X + 1; // below 1 means no runs
         return new(slots, (first.X * Tiles.Height + first.Y) * layers, length: rows * layers, stride: Tiles.Height * layers, runs: columns);
     }
 }

@@ -243,7 +243,7 @@ public sealed partial class BoardState
         for (int i = 0; i < UniqueArchetypesOnBoard.Count; i++) UniqueArchetypesOnBoard[i].OnBoardTick(this);
     }
 
-    // Runs twice for each move: in the first tick after it, for tiles in play only, and when the board comes to rest, for all tiles.
+    // Runs twice for each move: in the first tick after it, for all cells and the tiles in play, and when the board comes to rest, for all pieces.
     void RunTurnHooks(bool immediate)
     {
         currentWalk++;

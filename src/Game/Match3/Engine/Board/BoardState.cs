@@ -325,8 +325,8 @@ public sealed partial class BoardState
         }
     }
 
-    // The first row and column of a section are its border and not in play. So the default section begins one position before the board. A board that fills the
-    // whole view leaves no room for that: its own first row and column are the border.
+    // The first row and column of a section are its border and not in play. So the default section begins one position before a board that is at least two
+    // positions smaller than the view. A larger board loses its own first row and column to the border.
     LevelSection CreateDefaultSection()
     {
         var min = new BoardPosition(int.MaxValue, int.MaxValue);

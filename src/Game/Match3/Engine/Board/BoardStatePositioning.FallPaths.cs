@@ -63,7 +63,7 @@ public sealed partial class BoardStatePositioning
         if (cell.AllowTiles) return next;
 
         var position = cell.FallPosition;
-        // A chain with more steps than the board has positions runs in a circle.
+        // The limits are only a safeguard: the cache holds no circles.
         for (int steps = tiles.Slots.Length; steps > 0 && position != next; steps--)
         {
             ref readonly var behind = ref CachedCell(position);
@@ -151,6 +151,7 @@ public sealed partial class BoardStatePositioning
         {
             if (GetCellAtPosition(position) is not { } cell || (!cell.CellArchetype.AllowTiles && !cell.CellArchetype.AllowFall)) return false;
             if (position != start && DirectionUtils.AddDirection(position, cell.Gravity) != below) return false;
+            // A wall below the start counts, too: into such a cell, tiles may slide before others come straight down.
             if (IsWallAtDirection(position, cell.Gravity)) return false;
             if (tiles[position] is { } tile) return tile.CanFall;
             if (boardState.Spawning.FindSupply(position) != null) return true;

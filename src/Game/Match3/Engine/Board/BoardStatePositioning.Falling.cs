@@ -105,7 +105,7 @@ public sealed partial class BoardStatePositioning
         tile.Position = next;
         tiles[next] = tile;
         if (finalPosition != BoardPosition.None) tile.Claim(GetCellAtPosition(finalPosition));
-        if (GetCellAtPosition(previous) is { } left) left.LastTileFallPosition = next;
+        if (GetCellAtPosition(previous) is { } emptied) emptied.LastTileFallPosition = next;
         tile.Fall(previous, boardState);
         if (GetCellAtPosition(next) is { } filled) filled.CellArchetype.OnFilled(filled, tile, boardState);
         tile.MovedInStep = moveStep;

@@ -51,7 +51,7 @@ public abstract class BaseArchetype : BaseLoadableMatch3Asset
     public abstract GoalContributionInfo? GetGoalContribution(BaseFactory factory, Match3Level level, ILevelTileCell entry);
 
     /// <summary>
-    /// Adds what one entry of a level contributes to goals. A kind overrides it when its entries bring pieces of several kinds. False when that is nothing.
+    /// Adds what one entry of a level contributes to goals; false when that is nothing. A kind overrides this when its entries bring pieces of several kinds.
     /// </summary>
     public virtual bool GetGoalContributions(
         Dictionary<BaseFactory, GoalContributionInfo> contributions, BaseFactory factory, Match3Level level, ILevelTileCell entry)

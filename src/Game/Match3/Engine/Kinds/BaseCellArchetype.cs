@@ -7,7 +7,7 @@ public abstract class BaseCellArchetype : BaseArchetype
 {
     protected BaseCellArchetype() => HomingTargetPriority = 1;
 
-    /// <summary>True when the cell can hold a tile.</summary>
+    /// <summary>True when a tile can rest on the cell, as on a floor; false for a lock.</summary>
     public bool AllowTiles { get; set; } = true;
 
     /// <summary>True when tiles fall through the cell without resting in it.</summary>

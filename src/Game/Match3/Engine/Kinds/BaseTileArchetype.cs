@@ -36,7 +36,7 @@ public abstract class BaseTileArchetype : BaseArchetype
     /// <summary>True when a goal takes the number of missing pieces as its distance while no piece of the kind is on the board.</summary>
     public bool CanUseGoalCountAsDistance { get; set; } = true;
 
-    /// <summary>True when the goal distance of one piece stands for all of them: further pieces in the same column are not added.</summary>
+    /// <summary>True when only the first piece in each column adds to the distance of a goal.</summary>
     public virtual bool HasSharedGoalDistance => false;
 
     public bool HasTag(TileTag tag) => Tags.Contains(tag);

@@ -66,7 +66,7 @@ public abstract class TileArchetype<T> : BaseTileArchetype where T : Tile
 
     protected virtual void OnTileDestroyed(T tile, BoardState board) { }
 
-    // The factor puts tiles before cells, and lets the number of hits weigh more than the row, for which homing flyers add points.
+    // With this factor, homing flyers prefer tiles to cells, and a tile that needs fewer hits to one in a better row.
     protected virtual void GetTileGoalDestroyPositions(T tile, BoardState board, List<GoalDestroyInfo> positions) =>
         positions.Add(new(tile.Position, GetTileHealthPriority(tile, board) * TilePriority.PRIORITY_HIGH));
 

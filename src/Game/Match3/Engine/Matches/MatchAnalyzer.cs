@@ -44,7 +44,7 @@ public sealed class MatchAnalyzer
 
     /// <summary>All matches of the whole grid.</summary>
     public List<TileMatch> FindMatches(Grid<Tile?> tiles, TileSwap? swap) =>
-        FindMatches(tiles, exitOnFirstFound: false, default, (tiles.Width, tiles.Height), swap, out _, storeResults: true);
+        FindMatches(tiles, exitOnFirstFound: false, default, (tiles.Width - 1, tiles.Height - 1), swap, out _, storeResults: true);
 
     public bool HasMatches(Grid<Tile?> tiles, BoardPosition min, BoardPosition max)
     {

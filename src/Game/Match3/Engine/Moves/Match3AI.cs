@@ -59,9 +59,9 @@ public sealed partial class Match3AI(BoardController boardController, bool human
             foreach (var direction in DirectionUtils.Directions)
             {
                 if (!board.Moves.CanMoveTo(tile, direction, out var swap)) continue;
-                var colour = kind.SwapType == TileSwapType.SwapMatch ? board.Moves.TrySwap(swap) : null;
-                if (kind.SwapType == TileSwapType.SwapAlways || colour != null)
-                    found.Add(new(AIMove.MoveType.SwapTiles, swap.TileAStartPosition, swap.TileBStartPosition, colour));
+                var matchColour = kind.SwapType == TileSwapType.SwapMatch ? board.Moves.TrySwap(swap) : null;
+                if (kind.SwapType == TileSwapType.SwapAlways || matchColour != null)
+                    found.Add(new(AIMove.MoveType.SwapTiles, swap.TileAStartPosition, swap.TileBStartPosition, matchColour));
             }
         }
         return found;

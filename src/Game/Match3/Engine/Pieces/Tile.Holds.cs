@@ -30,10 +30,7 @@ public partial class Tile
 
     public bool CanReplace => !Has(TileHold.NoReplace);
 
-    /// <summary>
-    /// True when nothing holds the tile and it is not on its way off the board: it can be moved, matched, hit and replaced. Rules that look for a piece to use
-    /// ask this.
-    /// </summary>
+    /// <summary>True when the tile can be moved, matched and hit, and is not on its way off the board. Rules that look for a piece to use ask this.</summary>
     public bool IsFree => !Removed && State is TileState.AtRest or TileState.Falling
         && !Has(TileHold.Frozen | TileHold.Invincible | TileHold.NoSwap | TileHold.NoMatch);
 

@@ -71,8 +71,8 @@ public partial class Tile
     internal uint BlockedInStep { get; set; }
 
     /// <summary>
-    /// Number of cells through which the tile has fallen since the last move. Where gravity turns, a tile can fall in circles: once this number is larger than
-    /// the board, the tile stays where it is until the next move.
+    /// Number of cells through which the tile has fallen since the last move. Where gravity turns, a tile can fall in circles: after more steps than the
+    /// board has positions, the tile stays where it is until the next move.
     /// </summary>
     internal int StepsFallen { get; set; }
 
@@ -244,6 +244,7 @@ public partial class Tile
         if (ExtendedFallCell != null) ExtendedFallCell.ExtendedFallTile = this;
     }
 
+    // A tile and its copies on other boards share this number, but are not equal.
     public override int GetHashCode() => (int)TileId;
 
     public override string ToString() => $"{GetType().Name} ({Position.X}, {Position.Y})";

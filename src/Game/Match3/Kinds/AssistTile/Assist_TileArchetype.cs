@@ -79,7 +79,7 @@ public class Assist_TileArchetype : TileArchetype<Assist_Tile>
         {
             aimedAt?.Hold(flight, TileHold.InPlace | TileHold.NoMatch);
             await tile.RunAnimationAsync(new(AssistTileTarget, tile, TargetPos: target.TargetPos), null, board);
-            aimedAt?.Release(flight); // before the hit, because a frozen helper takes no charge
+            aimedAt?.Release(flight); // before the hit: the target may be another helper, and takes no charge while it is frozen
             board.Damage(target.TargetPos, 1);
         }
         finally

@@ -20,7 +20,7 @@ public class Assist_TileViewArchetype : Template_TileViewArchetype<Assist_Tile, 
 
     SceneObjectRecycler targetLineRecycler = null!;
 
-    /// <summary>The bow without a charge. The next three show it with one charge, with two, and full.</summary>
+    /// <summary>The bow without a charge. The next three show it with one, two and three charges.</summary>
     public required Picture Empty { get; set; }
 
     public required Picture HalfFull { get; set; }
@@ -62,6 +62,7 @@ public class Assist_TileViewArchetype : Template_TileViewArchetype<Assist_Tile, 
             case Assist_TileArchetype.AssistTileIncremented:
                 EventManager.Fire(this, new AssistTileIncrementEvent());
                 Effects?.SpawnTileMatchOrDestroyedPFX(tile);
+                // The new charge isn't counted yet.
                 if (tile.FillAmount < Assist_TileArchetype.RequiredFillAmount) SetAssistSpriteLevel(tileView, tile.FillAmount + 1);
                 animator.SetTrigger(filledTriggerId);
                 break;

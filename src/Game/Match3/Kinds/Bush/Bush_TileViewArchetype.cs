@@ -35,10 +35,9 @@ public class Bush_TileViewArchetype : Template_TileViewArchetype<Bush_Tile, Scen
         else if (left > 0) parts.PlayFlowersPFX();
     }
 
-    // The view must outlast the tile: the petals start from it.
     void Burst(Bush_Tile tile, SceneObject_TileViewData tileView)
     {
-        tileView.ViewState = ViewState.AnimatingPassive;
+        tileView.ViewState = ViewState.AnimatingPassive; // the view outlasts the tile, because the petals start from it
         tileView.Destroyed = true;
         EventManager.Fire(this, new TileDamagedEvent(tile, 0));
         EventManager.Fire(this, new BushBurstEvent());

@@ -117,7 +117,7 @@ public abstract class CarpetLayer_TileArchetype<T> : TileArchetype<T> where T : 
         {
             if (goal.GetTarget(carpetCell) is { } target)
             {
-                target.Reveal(CarpetSide * CarpetSide, spawnedCount);
+                target.Reveal(hidden: CarpetSide * CarpetSide, appeared: spawnedCount);
                 foreach (var cell in replacedCells) target.Count(cell);
                 board.Fire(this, new GoalTargetChangedEvent(target));
             }

@@ -1,8 +1,8 @@
 namespace Lumavale.Match3;
 
 /// <summary>
-/// When the board has come to rest after a move, each closed loop of belts carries its tiles one belt on, whatever holds them. The first belt that is
-/// asked moves the whole loop.
+/// When the board has come to rest after a move, each closed loop of belts carries its tiles one belt on, whatever holds them. The first belt that has
+/// a tile moves the whole loop.
 /// </summary>
 public class ConveyorBelt_CellArchetype : CellArchetype<ConveyorBelt_Cell>
 {

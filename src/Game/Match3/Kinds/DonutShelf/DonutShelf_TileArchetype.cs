@@ -77,7 +77,7 @@ public class DonutShelf_TileArchetype : TileArchetype<DonutShelf_Tile>
             (board.Cells[position] as DonutShelf_Cell)?.DestroyCell(board);
             (board.Tiles[position.BoardPosition] as DonutShelf_Tile)?.DestroyTile(board);
         }
-        if (board.Animates) shelf.ClearTileMap(); // a copy of the board has the same drawing
+        if (board.Animates) shelf.ClearTileMap(); // a copy of the board would destroy the drawing that the player sees
     }
 
     static void BlockFalling(BoardPosition position, bool blocks, BoardState board) =>

@@ -10,13 +10,13 @@ public class HoneyComb_TileArchetype : Retracting_TileArchetype<HoneyComb_Tile>
     public override GoalContributionInfo? GetGoalContribution(BaseFactory factory, Match3Level level, ILevelTileCell entry)
     {
         var step = DirectionUtils.GetDirectionVector(ValidateFactory<HoneyComb_TileFactory>(factory).Direction);
-        // A level's Y grows upward.
+        // A level's Y grows upward, a board's downward.
         var behind = ((LevelTile)entry).Position + (-step.X, step.Y);
         bool continuesRow = level.Tiles.Any(other => other.Position == behind && other.Tile == factory);
         return new(typeof(CollectTiles_Goal), continuesRow ? 0 : 1, ContributionType.Standard, factory);
     }
 
-    /// <summary>A comb with only one piece of honey left outside is the last choice.</summary>
+    /// <summary>A comb with only one piece of honey left outside is the last choice of homing flyers.</summary>
     protected override int GetTileHealthPriority(HoneyComb_Tile tile, BoardState board) =>
         tile.CollectablesRemaining < 2 ? TilePriority.PRIORITY_NONE : base.GetTileHealthPriority(tile, board);
 
@@ -39,7 +39,7 @@ public class HoneyComb_TileArchetype : Retracting_TileArchetype<HoneyComb_Tile>
         bool IsCombOfRow(int steps) =>
             board.Positioning.TryGetTileAtPosition(comb.Along(steps), out var tile) && tile is HoneyComb_Tile other && other.Direction == comb.Direction;
 
-        // Only on the first place may honey replace a piece.
+        // Honey without a comb gives way everywhere, another piece only on the first place.
         bool TakesHoney(int steps)
         {
             var position = comb.Along(steps);

@@ -64,7 +64,7 @@ public class Honey_ViewArchetype : Template_TileViewArchetype<Honey_Tile, Honey_
     void SqueezeIntoJar(SceneObject stream, BoardPosition outward)
     {
         var way = BoardUI.BoardToLocalPosition(outward);
-        float seconds = AnimationSettings.ConveyorBeltMoveTime;
+        float seconds = AnimationSettings.ConveyorBeltMoveTime; // as long as the shift itself takes
         stream.LocalMoveTo(way / 4, seconds).Eased(Ease.InOutQuart);
         stream.ScaleTo(Vector2.One - Vector2.Abs(way) / 2, seconds).Eased(Ease.InOutQuart);
     }

@@ -44,6 +44,7 @@ public class JuiceBox_TileViewArchetype : Template_TileViewArchetype<JuiceBox_Ti
             default: return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
         }
 
+        // The event's health tells what was taken: 1 a glass, 0 the stall itself.
         void SendDamagedEvent(int health) => EventManager.Fire(this, new TileDamagedEvent(tile, health));
     }
 

@@ -6,7 +6,7 @@ public sealed class MixingPotSpriteRenderer : Component
     static readonly int completeParameter = Animator.Hash("Complete");
     static readonly int filledParameter = Animator.Hash("Filled");
     static readonly int fullyFilledParameter = Animator.Hash("FullyFilled");
-    static readonly int fillAmountParameter = Animator.Hash("FillAmount");
+    static readonly int fillAmountParameter = Animator.Hash("FillAmount"); // the animator may do without this one
 
     float newFillAmount;
     bool showFull;

@@ -93,7 +93,7 @@ public abstract class PieceMaker_TileArchetype(string pendingCounter, string hit
         try
         {
             await tile.RunAnimationAsync(new(replaceAnimation, tile, Data: position), null, board);
-            // Meanwhile the player may have moved a piece into a free place, or smashed the one that was held.
+            // Meanwhile the player may have moved a piece into a free place. A soda bottle smashes even a held piece.
             if (board.Tiles[position] is { } there && (there != old || there.State == TileState.Destroyed)) return;
             OnPiecePlaced(board.Replace(position, GetPieceFactory(tile)), board);
         }

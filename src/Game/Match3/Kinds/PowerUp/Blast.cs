@@ -84,7 +84,7 @@ sealed class Blast
                 first = false;
                 foreach (var position in ring) Hit(position);
             }
-            // Tiles that have moved away are hit now. The wave over the whole board leaves them out: its last rings, beyond the board, are empty.
+            // Tiles that have moved away are hit now. A circle that is larger than the board leaves them out: its last ring is empty.
             if (rings is [.., { Count: > 0 }])
                 foreach (var tile in reachedTiles) HitElsewhere(tile);
         }

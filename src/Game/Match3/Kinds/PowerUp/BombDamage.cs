@@ -95,6 +95,7 @@ public static partial class BombDamage
     internal static bool ClaimHit(Tile tile, HashSet<uint> hitOnceTileIds)
     {
         uint id = tile.TileArchetype.TileIdTrackedByMatchOrDamage(tile);
+        // A tray takes one hit with its lid on, and several without. The blast that removes the lid must not hit the tray again.
         return tile.TileArchetype.AoEDoesOneDamageTo(tile) ? hitOnceTileIds.Add(id) : !hitOnceTileIds.Contains(id);
     }
 

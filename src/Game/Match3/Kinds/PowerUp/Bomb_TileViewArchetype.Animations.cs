@@ -161,6 +161,7 @@ public sealed partial class Bomb_TileViewArchetype
         }
         catch (OperationCanceledException) { }
         if (!tile.Removed) return;
+        // Only the pool that the flyer came from takes it back.
         EffectsService.ReleaseHomingBomb(flyer);
         EffectsService.ReleaseCombineEffect(flyer);
     }

@@ -52,6 +52,7 @@ public sealed partial class Bomb_TileViewArchetype : SceneObject_TileViewArchety
 
     // ---- Views ----
 
+    /// <summary>Runs once for each board.</summary>
     protected override void OnTileViewInit(Bomb_Tile tile, SceneObject_TileViewData tileView, BoardController boardController)
     {
         foreach (var type in Enum.GetValues<BombType>())
@@ -71,7 +72,7 @@ public sealed partial class Bomb_TileViewArchetype : SceneObject_TileViewArchety
         return shown;
     }
 
-    /// <summary>Draws a power-up that a disco ball has made above the darkened board, like the piece that it replaces.</summary>
+    /// <summary>A power-up that a disco ball has made is drawn above the darkened board, like the piece that it replaces.</summary>
     static void SetLifted(SceneObject shown, bool isLifted)
     {
         var group = isLifted ? shown.GetOrAdd<SortingGroup>() : shown.Get<SortingGroup>();
@@ -92,11 +93,11 @@ public sealed partial class Bomb_TileViewArchetype : SceneObject_TileViewArchety
     /// <summary>Shows no swap for two power-ups that combine, because they have an animation of their own.</summary>
     protected override void OnTileSwapped(Bomb_Tile tile, BoardPosition swapPosition, SceneObject_TileViewData tileView, BoardController boardController)
     {
-        bool combines = boardController.BoardState.Tiles[swapPosition]?.TileArchetype is Bomb_TileArchetype && !SwapsAnything;
+        bool combines = boardController.BoardState.Tiles[swapPosition]?.TileArchetype is Bomb_TileArchetype && !BoosterSwapsAnything;
         if (!combines) base.OnTileSwapped(tile, swapPosition, tileView, boardController);
     }
 
-    static bool SwapsAnything
+    static bool BoosterSwapsAnything
     {
         get
         {

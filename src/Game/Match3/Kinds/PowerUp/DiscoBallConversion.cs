@@ -3,7 +3,7 @@ using Lumavale.LevelFlow;
 namespace Lumavale.Match3;
 
 /// <summary>
-/// A disco ball and another power-up turn all pieces of the commonest colour into power-ups of the other's type, one after another by chance.
+/// A disco ball and another power-up turn all pieces of the commonest colour into power-ups of the other's type, one after another in random order.
 /// Then one goes off at the root's place, and after it all others. Together they hit nothing twice. The root is the one of the two that the player moved; its
 /// partner has been destroyed before.
 /// </summary>
@@ -69,7 +69,7 @@ sealed class DiscoBallConversion(
         try
         {
             await board.Animation.WaitDelay(Timings.DiscoBallComboDestroyDelayTime);
-            // On a copy of the board all power-ups go off within this call, too early for one that waits for the next tick.
+            // SpawnTile places it in the next tick. On a copy of the board that is too late, because all power-ups go off at once there.
             if (board.Animates) board.Spawning.SpawnTile(bomb);
             else board.PlaceTile(bomb);
         }
@@ -125,7 +125,7 @@ sealed class DiscoBallConversion(
         return bomb;
     }
 
-    // Finds a carpet that blasts spread under one of the two power-ups, and lays it under both.
+    // When one of the two power-ups stands on a carpet that spreads with blasts, lays it under both.
     Cell? SpreadUnderBoth()
     {
         if (!board.Positioning.AnyCellHasTag(root.Position, CellTag.DamageSpreadable, out var cell)

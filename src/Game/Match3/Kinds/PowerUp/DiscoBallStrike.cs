@@ -3,8 +3,8 @@ using Lumavale.LevelFlow;
 namespace Lumavale.Match3;
 
 /// <summary>
-/// A disco ball claims all pieces of one colour, so that nothing else moves or hits them, and hits them one after another by chance; then it
-/// explodes. What stands beside a hit is hurt as by a match.
+/// A disco ball claims all pieces of one colour, so that nothing else moves or hits them, and hits them one after another in random order;
+/// then it explodes. An obstacle beside several of them is hurt once, but ivy, fog and tape by each hit.
 /// </summary>
 sealed class DiscoBallStrike(Bomb_Tile discoBall, Tile? other, BoardState board)
 {

@@ -22,6 +22,7 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
         if (currentTarget != null && Stands(currentTarget)) return currentTarget;
 
         FindCandidates();
+        // FindLanding doesn't need the ranking, but without its random draws the board would go on differently.
         var ranked = Rank(fromBelow: Collect());
         var position = damageProfile != null ? FindLanding(damageProfile) : ranked.FirstOrDefault(HasRoom, BoardPosition.None);
         if (position == BoardPosition.None && currentTarget != null) return currentTarget;
@@ -76,6 +77,7 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
             _ when tile.TileArchetype is Mailbox_TileArchetype or MixingPot_TileArchetype or PicnicBasket_TileArchetype or SodaBottle_TileArchetype => 0,
             _ => tile.SimaltaniousHomingTargets,
         });
+        // Ivy and tape are locks, too.
         bool hasLocks = AddCells(cell => cell.CellArchetype.HasTag(CellTag.Lock) && !HasCurtain(cell.BoardPosition), evenIfListed: true);
         return hasTiles || hasLocks;
     }

@@ -27,7 +27,7 @@ sealed class RocketLine
             if (board.Tiles[position] is { } tile) waitingTiles.Add(tile);
     }
 
-    public async Task Run(float spreadSpeed, float freezeTime, bool hitStartPosition)
+    public async Task Run(float secondsPerCell, float freezeTime, bool hitStartPosition)
     {
         var heldCells = new HeldCells(board);
         for (var position = origin; board.IsInPlay(position); position += step) heldCells.Add(board.Positioning.GetCellAtPosition(position));
@@ -36,7 +36,7 @@ sealed class RocketLine
         {
             if (source != null) Remember(source);
             if (hitStartPosition) board.Damage(origin, destroyTileAndCell ? int.MaxValue : 1, origin);
-            await board.Animation.WaitDelay(spreadSpeed);
+            await board.Animation.WaitDelay(secondsPerCell);
             float delay = 0;
             for (var position = origin + step; board.IsInPlay(position); position += step)
             {
@@ -45,7 +45,7 @@ sealed class RocketLine
                     var tile = board.Tiles[position];
                     board.Start(Hit(position, tile, delay + (tile?.TileArchetype.RocketDamageTimeOffset ?? 0)));
                 }
-                delay += spreadSpeed;
+                delay += secondsPerCell;
             }
         }
         finally
@@ -59,7 +59,7 @@ sealed class RocketLine
         await board.Animation.WaitDelay(delay);
         if (tile != null && (!board.IsInPlay(position) || IsDone(tile)))
         {
-            board.DamageOnlyCells(position, 1);
+            board.DamageOnlyCells(position, 1); // nothing happens if the position is out of play by now
             return;
         }
         if (tile != null) Remember(tile);
@@ -89,7 +89,7 @@ sealed class RocketLine
         }
     }
 
-    // A tile takes as many more hits as flyers may aim at it.
+    // A tile takes as many more hits as flyers may aim at it. No hit harms a curtain.
     int HitsLeft(BoardPosition position, Tile? tile) => Math.Max(
         tile?.SimaltaniousHomingTargets ?? 0,
         board.Positioning.TryGetTopLayerCellAtPosition(position, out var cell) && cell.CellArchetype is not Curtain_CellArchetype ? cell.Health : 0);

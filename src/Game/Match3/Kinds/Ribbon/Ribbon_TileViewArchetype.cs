@@ -45,7 +45,7 @@ public class Ribbon_TileViewArchetype : Template_TileViewArchetype<Ribbon_Tile, 
 
             case RibbonUndone:
                 parts.HideTileConnection(tile.DestroyedDirection);
-                parts.SetHealthAnim(Math.Max(tile.Health - 1, 1));
+                parts.SetHealthAnim(Math.Max(tile.Health - 1, 1)); // the last loop stays until the rules destroy the piece
                 return Task.CompletedTask;
 
             // This happens only to a piece that was destroyed without a hit.

@@ -49,6 +49,7 @@ public sealed class SodaBottle_TemplateReferences : Component
         this.boardUI = boardUI;
         this.boardController = boardController;
         collectingFlyout = false;
+        // Whichever way its neck points, the bottle lies over the tile's own position and the one above or to the right.
         (BottleRoot.LocalPosition, BottleRoot.LocalRotation) = tile.Direction switch
         {
             Direction.Down => (new(0, 1), 180),

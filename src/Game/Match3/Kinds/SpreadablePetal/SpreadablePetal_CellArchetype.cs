@@ -5,7 +5,7 @@ public class SpreadablePetal_CellArchetype : CellArchetype<Cell>
 {
     public required CellFactory SpreadablePetalFactory { get; set; }
 
-    /// <summary>Counts the plain floor that the level leaves uncovered. It is counted once for all cells of a lawn, with the first of them.</summary>
+    /// <summary>Counts the plain floor that the level leaves uncovered. It is counted once for the whole carpet, with its first cell.</summary>
     public override GoalContributionInfo? GetGoalContribution(BaseFactory factory, Match3Level level, ILevelTileCell entry)
     {
         var first = level.Cells.FirstOrDefault(placed => placed.Cell?.CellArchetype == this);

@@ -31,7 +31,7 @@ public class TurnBomb_TileViewArchetype : Template_TileViewArchetype<TurnBomb_Ti
                 tileView.Component.Animator.SetBool(lastTurnParameter, tile.RemainingTurns < 2);
                 return Task.CompletedTask;
             case TurnBomb_TileArchetype.ExplodeAnimEvent: return Explode(tileView, cancellationToken);
-            case BoardAnimations.TileDestroyed when !tile.GoalCollectable: return Task.CompletedTask;
+            case BoardAnimations.TileDestroyed when !tile.GoalCollectable: return Task.CompletedTask; // it has burst already
         }
         return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
     }

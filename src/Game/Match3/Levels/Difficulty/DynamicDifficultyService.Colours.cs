@@ -56,7 +56,7 @@ public sealed partial class DynamicDifficultyService
             : profile.SpawnChance;
     }
 
-    // Gives the first colours more weight and the others less; the sum of all weights stays.
+    // Moves weight from the rarer colours to the commoner ones.
     bool Ease(AvailableColour[] colours)
     {
         int count = globalSettings.EasyReductionColourCount;

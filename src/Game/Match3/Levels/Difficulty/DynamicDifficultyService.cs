@@ -21,7 +21,7 @@ public sealed partial class DynamicDifficultyService : Component, IServiceAsync
     int checkpointTurnCounter;
     bool hasContinued;
 
-    /// <summary>True for players who come back to a level that would have been harder: now it is as hard as usual, and help begins with the next one.</summary>
+    /// <summary>True for players who come back to a harder level: now it is as hard as usual, and help begins with the next attempt.</summary>
     bool easementBypassPending;
 
     public GlobalDLDSettings globalSettings { get; set; } = new();

@@ -99,6 +99,7 @@ public sealed class CollectCells_Goal : ComparableGoal<CollectCells_Goal.TargetC
             {
                 for (int layer = 0; layer < cells.Layers; layer++)
                 {
+                    // A larger cell is in every slot that it covers, but counts only at its anchor.
                     if (cells[x, y, layer] is not { } cell || cell.CellArchetype != sort || cell.Position != new CellPosition(x, y, layer)) continue;
                     distance += sort.GetGoalDistance(cell, board);
                     foundCount++;

@@ -222,7 +222,7 @@ public abstract class ComparableGoal<TTarget, TSort> : Goal
         return Targets[place];
     }
 
-    /// <summary>Raises the authored target of that sort by the number of pieces that the entry delivers more with its new factory.</summary>
+    /// <summary>Changes the authored target of that sort by the difference in pieces between the entry's new factory and its present one.</summary>
     protected void UpgradeTargets(TSort sort, ILevelTileCell entry, BaseFactory toFactory, Match3Level level)
     {
         int gain = Contribution(toFactory) - Contribution(entry.Factory!);

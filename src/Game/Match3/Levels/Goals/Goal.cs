@@ -5,7 +5,7 @@ namespace Lumavale.Match3;
 /// </summary>
 public abstract class Goal
 {
-    /// <summary>False while the goal is switched off: it counts and wants nothing, but the level is not won without it.</summary>
+    /// <summary>False while the goal is switched off: it counts nothing and wants nothing, but the level is not won without it.</summary>
     public bool Enabled { get; set; } = true;
 
     public virtual int SettingsHash => LayoutHash.Of(GetType().Name);

@@ -5,11 +5,15 @@ namespace Lumavale.Match3;
 // What authors and tools ask of a level: whether it can be won, and what is wrong with it.
 public sealed partial class Match3Level
 {
-    /// <summary>True when what the level places and spawns can meet its goals. The check ends at the first class of goals that fails.</summary>
+    /// <summary>
+    /// True when what the level places and spawns can meet its goals. Goals of a class to which nothing there contributes are not checked. The check ends at
+    /// the first class that fails.
+    /// </summary>
     public bool GoalValidation(List<string>? errors = null)
     {
         foreach (var (type, supply) in GetPotentialGoals())
         {
+            // An empty goal stands in for a missing one. It fails if the level holds pieces that must be goals.
             var goals = Goals.Where(goal => goal?.GetType() == type).DefaultIfEmpty(CreateGoal(type));
             if (!goals.All(goal => goal!.ValidateAgainst(Goals, supply, strict: false, errors, fixGoal: false))) return false;
         }
@@ -52,6 +56,7 @@ public sealed partial class Match3Level
         return report.Length == 0 ? null : report.ToString();
     }
 
+    /// <summary>Logs only what is wrong with the goals.</summary>
     public void GlobalValidationLogErrors()
     {
         if (GoalValidationGetLongErrorString() is { } report) EngineLog.Error(report);

@@ -68,7 +68,7 @@ public sealed partial class Match3Level : BaseLoadableMatch3Asset
 
     BoardPosition BoardToLevelPos(BoardPosition boardPos) => new(Bounds.Min.X + boardPos.X, Bounds.Max.Y - 1 - boardPos.Y);
 
-    /// <summary>The tiles, with positions counted from the corner of the bounds. Tiles of factories with a higher priority come first.</summary>
+    /// <summary>The tiles, with positions counted from the lower left corner of the bounds. Tiles of factories with a higher priority come first.</summary>
     public IEnumerable<LevelTile> AllTiles()
     {
         var min = Bounds.Min.BoardPosition;
@@ -76,8 +76,8 @@ public sealed partial class Match3Level : BaseLoadableMatch3Asset
     }
 
     /// <summary>
-    /// The cells, with positions counted from the corner of the bounds. Ice travels with its pieces, so it has a layer to itself: other cells that the level
-    /// puts there or higher move up by one layer.
+    /// The cells, with positions counted from the lower left corner of the bounds. Ice travels with its pieces, so it has a layer to itself: other cells that
+    /// the level puts there or higher move up by one layer.
     /// </summary>
     public IEnumerable<LevelCell> AllCells()
     {
@@ -92,7 +92,7 @@ public sealed partial class Match3Level : BaseLoadableMatch3Asset
         }
     }
 
-    /// <summary>The walls, with positions counted from the corner of the bounds.</summary>
+    /// <summary>The walls, with positions counted from the lower left corner of the bounds.</summary>
     public IEnumerable<LevelWall> AllWalls()
     {
         var min = Bounds.Min.BoardPosition;

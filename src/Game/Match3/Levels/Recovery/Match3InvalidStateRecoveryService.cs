@@ -36,6 +36,7 @@ public sealed class Match3InvalidStateRecoveryService : Component, IServiceAsync
     /// <summary>Replaces one piece with a power-up from one of the factories.</summary>
     public static void Recover(BoardController controller, IReadOnlyList<TileFactory> factories)
     {
+        // Chance doesn't follow the board's seed: the same moves can bring another power-up.
         var factory = Chance.Pick(factories);
         var board = controller.BoardState;
         var places = FindPlaces(controller);

@@ -25,7 +25,7 @@ public class Match3LevelTrack : Match3AssetImporter
 
     public virtual IEnumerable<string> GetAllLevelAssetIds() => LevelCacheList.Select(level => level.LevelAssetGUID);
 
-    /// <summary>The id of the level with that number. Throws when there is none.</summary>
+    /// <summary>The id of the level at that place in the list, from 1, whatever its own number. Throws when there is none.</summary>
     public virtual string GetMatch3LevelAssetID(int levelID) =>
         levelID >= 1 && levelID <= LevelCount ? LevelCacheList[levelID - 1].LevelAssetGUID : throw new InvalidOperationException("Level doesn't exist.");
 

@@ -100,7 +100,8 @@ public sealed class AutoplayService : IService
     /// <summary>Tries to make a move, at most once a second.</summary>
     public void MakeMatch3Move()
     {
-        if (Time.Now - lastMatch3Time < SecondsBetweenMoves || Service.TryGet<IFTUEService>() is { LevelFTUEStarted: false }) return;
+        if (Time.Now - lastMatch3Time < SecondsBetweenMoves) return;
+        if (Service.TryGet<IFTUEService>() is { LevelFTUEStarted: false }) return; // a level's tutorial begins before the first move
         if (Service.TryGet<IMatch3Service>() is not { BoardUI: { } view, BoardController: { } board } || !view.MoveInputAllowed()) return;
         EngineLog.Info("Making match3 move");
         lastMatch3Time = Time.Now;
@@ -132,7 +133,7 @@ public sealed class AutoplayService : IService
         }
     }
 
-    /// <summary>Sets the coins to what is missing to <see cref="ManyCoins"/>. That is nearly as much, because the player has few.</summary>
+    /// <summary>Sets the coins to <see cref="ManyCoins"/> minus those that the player has. These are few, so the result is nearly as much.</summary>
     public static Task GrantCoins() =>
         BehindBlocker(() => ServerService.User.Debug_SetVirtualCurrencyAsync(VirtualCurrencyNames.Cash, ManyCoins - ServerService.User.Currency.Coins));
 

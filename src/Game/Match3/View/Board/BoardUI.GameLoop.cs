@@ -40,7 +40,7 @@ public sealed partial class BoardUI
                 if (await Wait.NextFrame(token).OrCancelled()) return;
             }
         }
-        DestroyBoard();
+        DestroyBoard(); // does nothing when the level service has called it already
     }
 
     /// <summary>Ends the level for the player: the board settles, and no further move is asked for.</summary>

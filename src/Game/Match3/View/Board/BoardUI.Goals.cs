@@ -82,6 +82,6 @@ public sealed partial class BoardUI
         }
     }
 
-    /// <summary>True when the piece is still wanted, or was the last one. The goal may have counted it already.</summary>
+    /// <summary>True while the target lacks pieces, and also when it is just full: the goal may have counted this piece already.</summary>
     static bool WantsPiece(GoalTarget target) => target.CurrentCount <= target.TargetCount + target.HiddenTargetCount;
 }

@@ -24,8 +24,8 @@ public sealed partial class BoardUI
     }
 
     /// <summary>
-    /// Returns the rows of the wave: first the plain cells where tiles come in and fall on, then those to which tiles fall from there, and so on. Each cell
-    /// is listed once.
+    /// Returns the rows of the wave: first the plain cells where tiles come in and can fall further, then those to which tiles fall from there, and so on.
+    /// Each cell is listed once.
     /// </summary>
     List<List<ActiveCellView>> FindGravityWave()
     {

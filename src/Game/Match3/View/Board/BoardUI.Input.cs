@@ -261,7 +261,7 @@ public sealed partial class BoardUI
         float x = Math.Abs(way.X);
         float y = Math.Abs(way.Y);
         if (MouseHoverCell == from || Math.Max(x, y) < ShortestDrag) return from;
-        if (Math.Min(x, y) > MostAside * Math.Max(x, y)) return MouseHoverCell;
+        if (Math.Min(x, y) > MostAside * Math.Max(x, y)) return MouseHoverCell; // a diagonal names no neighbour
         return from + (x > y ? new BoardPosition(Math.Sign(way.X), 0) : new BoardPosition(0, -Math.Sign(way.Y)));
     }
 

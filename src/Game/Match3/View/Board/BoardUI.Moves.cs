@@ -80,8 +80,10 @@ public sealed partial class BoardUI
     {
         float hintTimer = 0;
         AIMove? foundHint = null;
-        while (!HasSomethingToDo(token) && !ValidateViews())
+        while (!HasSomethingToDo(token))
         {
+            bool hasRepaired = ValidateViews();
+            if (hasRepaired) return;
             if (!InvokeAnyFalse(OnHintsEnabledPredicate)) hintTimer += Time.Delta;
             if (hintTimer >= ViewLibrary.AnimationSettings.AIHintTime)
             {

@@ -112,7 +112,7 @@ public sealed partial class BoardUI
         SetLateViewsToRest();
     }
 
-    /// <summary>Marks tiles that a rule has lost off the grid as removed, so that their views end. Returns true when there was one.</summary>
+    /// <summary>Removes tiles that have left the grid without being marked as removed, so that their views end. Returns true when there was one.</summary>
     public bool ValidateViews()
     {
         bool hasRepaired = false;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Lumavale.Match3.View;
 
 /// <summary>
-/// Frames the board for the main camera, moves on with it from section to section, and shakes it. Cells are equally large in all levels: so large that the
-/// largest part of a board that is ever shown fits the screen, with some room for the interface.
+/// Frames the board for the main camera, moves on with it from section to section, and shakes it. Cells are equally large in all levels without
+/// sections: so large that the largest board fits the screen, with some room for the interface.
 /// </summary>
 [DependsOn(typeof(Match3Service), typeof(UIPanelService))]
 public sealed class Match3CameraService : Component, IServiceStandard

@@ -17,7 +17,7 @@ public abstract class OuterTileMap_CellViewArchetype<CellType, CellViewType> : B
 
     public Picture? CenterAlt { get; set; }
 
-    // ---- Border pieces, as they lie when the floor is below or, for two sides, to the left and below ----
+    // ---- Border pieces before they are turned; the rules in BorderPiece say where the floor is then ----
 
     public Picture? OuterCorner { get; set; }
     public Picture? TwoOuterCorner { get; set; }

@@ -1,7 +1,7 @@
 namespace Lumavale.Match3.View;
 
 /// <summary>
-/// Draws shadow, outline and two glows around the picture of a coloured piece. They take the pictures of its colour. Glows and outline are off at first.
+/// Draws shadow, outline and two glows around the picture of a coloured piece. They take the pictures of its colour. The glows must be authored switched off.
 /// </summary>
 public sealed class TileViewShadowHighlightDisplay : Component
 {

@@ -29,7 +29,7 @@ public sealed class BoosterCombineEffect : Component
 
     public required Animator Animator { get; set; }
 
-    /// <summary>The pictures' drawing order while two disco balls combine.</summary>
+    /// <summary>The drawing order of picture B and of the result while two disco balls combine.</summary>
     public int DiscoDiscoTempSpriteSortingOrder { get; set; } = 22;
 
     /// <summary>The pictures that a disco ball shows in turn while it joins another power-up.</summary>

@@ -196,15 +196,12 @@ sealed class HomingFlight(
         return turn > 180 ? turn - 360 : turn;
     }
 
-    /// <summary>
-    /// The turn from one angle to the other in one direction only: from 0 to 360 if <paramref name="clockwise"/> is true, else from 0 to -360. In spite of the
-    /// name, a positive turn is counter-clockwise on the screen.
-    /// </summary>
-    internal static float DeltaAngleInDirection(float from, float to, bool clockwise)
+    /// <summary>The turn from one angle to the other in one direction only: to the left from 0 to 360, to the right from 0 to -360.</summary>
+    internal static float DeltaAngleInDirection(float from, float to, bool toLeft)
     {
         float turn = DeltaAngle(from, to);
-        if (clockwise && turn < 0) return turn + 360;
-        if (!clockwise && turn > 0) return turn - 360;
+        if (toLeft && turn < 0) return turn + 360;
+        if (!toLeft && turn > 0) return turn - 360;
         return turn;
     }
 }

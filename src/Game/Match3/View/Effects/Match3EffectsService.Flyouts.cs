@@ -55,8 +55,8 @@ public sealed partial class Match3EffectsService
 
     // ---- To the goals ----
 
-    /// <summary>Flies an icon to its goal, which counts it when it arrives.</summary>
-    /// <param name="incrementGoal">True to tell the goal now that an icon is on its way.</param>
+    /// <summary>Flies an icon to its goal. The number on the screen changes when the icon arrives.</summary>
+    /// <param name="incrementGoal">False when the caller has already counted the icon as on its way.</param>
     public async Task SpawnGoalIconFlyout(FlyoutParams flyout, GoalTarget goalTarget, bool incrementGoal = true)
     {
         if (Board is not { } board) return;

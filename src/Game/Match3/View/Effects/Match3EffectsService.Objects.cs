@@ -91,13 +91,13 @@ public sealed partial class Match3EffectsService
     {
         ReleaseAllSpriteMasks(destroyAll: false);
         if (!HasBoard) return;
-        var board = match3Service.BoardController!.BoardState.Positioning;
+        var positioning = match3Service.BoardController!.BoardState.Positioning;
         var places = new HashSet<BoardPosition>();
         foreach (var cell in Board.ActiveCells)
         {
             if (cell.Position.Layer != 0) continue;
-            var place = board.GetNegativeTileFallDownPosition(cell.BoardPosition);
-            if (!board.CellExistsAtPosition(place)) places.Add(place);
+            var place = positioning.GetNegativeTileFallDownPosition(cell.BoardPosition);
+            if (!positioning.CellExistsAtPosition(place)) places.Add(place);
         }
         foreach (var first in places)
         {

@@ -29,7 +29,7 @@ public sealed partial class Match3EffectsService
         tileMatchBoosterPfxRecyclers[BombType.Homing] = AddPool(library.TileMatchHomingBoosterPfx);
         tileMatchBoosterPfxRecyclers[BombType.DiscoBall] = AddPool(library.TileMatchDiscoBoosterPfx);
         tileSelectionIndicator = library.TileSelectionIndicator.Instantiate(Object, active: false);
-        discoDiscoDarkenator = library.DiscoDiscoDarkenator.Instantiate(Object);
+        discoDiscoDarkenator = library.DiscoDiscoDarkenator.Instantiate(Object); // it switches itself off
 
         EventManager.Listen<TileSelectionChangedEvent>(OnTileSelected);
         EventManager.Listen<TileSwapAttemptedEVent>((_, attempt) => SpawnSwipePFX(attempt.Swap));
@@ -53,7 +53,7 @@ public sealed partial class Match3EffectsService
     }
 
     /// <summary>Plays an effect. Throws when the effect is not in the catalogue.</summary>
-    /// <param name="rotation">Degrees.</param>
+    /// <param name="rotation">Degrees. A shared emitter ignores it.</param>
     /// <param name="overTimeReused">True to emit for as long as the effect lasts, instead of in one burst. Only for effects that share an emitter.</param>
     public void SpawnPFX(Match3PFXType type, Vector2 localPosition, float rotation = 0, bool overTimeReused = false)
     {

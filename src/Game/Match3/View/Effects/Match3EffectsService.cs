@@ -17,7 +17,7 @@ public sealed partial class Match3EffectsService : Component, IServiceStandard
     readonly Dictionary<Match3PFXType, ReusedBurstParticle> reusedPfx = [];
     readonly Dictionary<string, ReusedBurstParticle> registeredReusedPfx = [];
 
-    /// <summary>Every pool but those of the catalogue, with the number of objects that a level begins with.</summary>
+    /// <summary>Every pool but those of the catalogue and the flyouts, with the number of objects that a level begins with.</summary>
     readonly List<(SceneObjectRecycler Pool, int Prewarmed)> pools = [];
 
     IMatch3Service? match3Service = null;
@@ -97,7 +97,7 @@ public sealed partial class Match3EffectsService : Component, IServiceStandard
         {
             if (entry.HasArchetypeRequirement && needed?.Contains(entry.Type) == false) continue;
             if (!entry.IsReused) pfxRecyclers[entry.Type].Fill(entry.PrewarmPFXSystemsAmount < 1 ? 5 : entry.PrewarmPFXSystemsAmount);
-            else FindEmitter(entry.Type);
+            else FindEmitter(entry.Type); // makes the emitter
         }
         foreach (var (pool, prewarmed) in pools) pool.Fill(prewarmed);
     }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumavale.Match3.View;
 
-// Movements that the player causes: swaps, hints, shuffles, and the shake of a touched tile.
+// Swaps, hints, shuffles, and the shake of a touched tile.
 public abstract partial class TweenTransform_TileViewArchetype<TileType, TileViewType>
 {
     /// <summary>How far a hint moves a tile, in cells.</summary>
@@ -38,7 +38,7 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
         }
         if (tileView.Destroyed)
         {
-            // A piece that has left for its goal meanwhile has no end of its own to show.
+            // The board waits for this state, and a piece that left for its goal meanwhile has no last animation that ends it.
             if (tileView.ViewState == ViewState.AnimatingActive) tileView.ViewState = ViewState.AtRest;
             return;
         }
@@ -73,7 +73,7 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
                 if (isTap) tileView.Scale = new Vector2(1 + HintGrowth * amount);
                 else tileView.Position = start + way * amount;
             });
-            if (isTap && !tileView.Destroyed) tileView.Scale = Vector2.One;
+            if (isTap && !tileView.Destroyed) tileView.Scale = Vector2.One; // OnTileUpdate restores only the position
         }
     }
 

@@ -85,8 +85,10 @@ public sealed class AnimationSettings : Asset, IAnimationSettings
 
     // ---- Rockets ----
 
+    /// <summary>The time from a rocket's launch to the camera's shake.</summary>
     public float RowBombDelay { get; set; } = .6f;
 
+    /// <summary>The same for two crossed rockets.</summary>
     public float RowBombDelayQuad { get; set; } = .6f;
 
     /// <summary>The time from each cell of the row to the next one.</summary>
@@ -116,6 +118,7 @@ public sealed class AnimationSettings : Asset, IAnimationSettings
 
     public float PlaneRocketBombMaxSpeed { get; set; } = 15;
 
+    /// <inheritdoc cref="HomingBombRotationSpeed"/>
     public float PlaneRocketBombRotationSpeed { get; set; } = .5f;
 
     public float PlaneRocketBombExplodeAnimTime { get; set; }
@@ -126,6 +129,7 @@ public sealed class AnimationSettings : Asset, IAnimationSettings
 
     public float HomingBombExplodeAnimTime { get; set; }
 
+    /// <summary>How fast a flyer turns at first, in degrees per second.</summary>
     public float HomingBombRotationSpeed { get; set; } = .5f;
 
     public float HomingBombMaxRotationSpeed { get; set; } = 500;

@@ -5,6 +5,8 @@ namespace Lumavale.Match3.View;
 // The templates and settings that the whole board shares. Reading one that no author has set is an error.
 public sealed partial class ViewLibrary
 {
+    const string NoBoosterPfx = "No tile match booster pfx template has been set on view library";
+
     [field: MaybeNull]
     public SceneObject HomingBombTemplate { get => Filled(field, "No homing bomb template has been set on view library"); set; }
 
@@ -61,19 +63,19 @@ public sealed partial class ViewLibrary
     public SceneObject TileMatchPfx { get => Filled(field, "No tile match pfx template has been set on view library"); set; }
 
     [field: MaybeNull]
-    public SceneObject TileMatchBombBoosterPfx { get => Filled(field, "No tile match booster pfx template has been set on view library"); set; }
+    public SceneObject TileMatchBombBoosterPfx { get => Filled(field, NoBoosterPfx); set; }
 
     [field: MaybeNull]
-    public SceneObject TileMatchRocketVertBoosterPfx { get => Filled(field, "No tile match booster pfx template has been set on view library"); set; }
+    public SceneObject TileMatchRocketVertBoosterPfx { get => Filled(field, NoBoosterPfx); set; }
 
     [field: MaybeNull]
-    public SceneObject TileMatchRocketHorBoosterPfx { get => Filled(field, "No tile match booster pfx template has been set on view library"); set; }
+    public SceneObject TileMatchRocketHorBoosterPfx { get => Filled(field, NoBoosterPfx); set; }
 
     [field: MaybeNull]
-    public SceneObject TileMatchDiscoBoosterPfx { get => Filled(field, "No tile match booster pfx template has been set on view library"); set; }
+    public SceneObject TileMatchDiscoBoosterPfx { get => Filled(field, NoBoosterPfx); set; }
 
     [field: MaybeNull]
-    public SceneObject TileMatchHomingBoosterPfx { get => Filled(field, "No tile match booster pfx template has been set on view library"); set; }
+    public SceneObject TileMatchHomingBoosterPfx { get => Filled(field, NoBoosterPfx); set; }
 
     [field: MaybeNull]
     public AnimationSettings AnimationSettings { get => Filled(field, "Animation settings have not been set on view library"); set; }

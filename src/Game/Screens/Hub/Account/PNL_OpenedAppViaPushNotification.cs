@@ -15,6 +15,7 @@ public sealed class PNL_OpenedAppViaPushNotification : UIPanel_Validated
     public required UI_RewardFlyout ItemTemplate { get; set; }
     public required SceneObject individualItemsLayoutHierarchy, groupedItemsLayoutHierarchy;
 
+    /// <summary>A session begins with each notification that opens the game.</summary>
     internal bool hasBeenRewardedThisSession;
 
     readonly List<SceneObject> items = [];

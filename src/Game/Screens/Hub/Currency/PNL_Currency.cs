@@ -78,6 +78,7 @@ public sealed partial class PNL_Currency : UIPanel_Validated, IPNL_Currency
         _ => throw Unrecognised(code),
     };
 
+    /// <summary>The icon on which flying coins or stars land. Trophies land on another panel.</summary>
     public SceneObject GetCurrencyContainer(string code) => code switch { Coins => coinsContainer, Stars => starsContainer, _ => throw Unrecognised(code) };
 
     public static void Refresh() => Instance.RefreshUI();
@@ -158,8 +159,8 @@ public sealed partial class PNL_Currency : UIPanel_Validated, IPNL_Currency
     public void UI_CurrencyButtonClicked()
     {
         if (!IsInMainHub) return;
-        bool isOverLives = Array.Exists(storePopupPanels, UIPanelService.ActivePanels.Contains);
-        if (!isOverLives)
+        bool isLivesPopupOpen = Array.Exists(storePopupPanels, UIPanelService.ActivePanels.Contains);
+        if (!isLivesPopupOpen)
         {
             FSM_HubWorld.FSM.ChangeState(HubStates.Store);
             ReportButton("home_currencyButton");

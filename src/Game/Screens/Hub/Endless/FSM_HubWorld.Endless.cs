@@ -39,6 +39,7 @@ public static partial class FSM_HubWorld
             ((PNL_HubWorld)MainMenuPanel).TriggerNewLevelsAvailable();
             return true;
         }
+        // A player who is still in the mode knows this version's levels by now.
         if (Endless.IsEndlessModeActive) Preferences.Set(LastContentSeenKey, version);
         return false;
 

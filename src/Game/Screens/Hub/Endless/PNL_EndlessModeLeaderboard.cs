@@ -27,7 +27,7 @@ public sealed class PNL_EndlessModeLeaderboard : UIPanel_HubPopup
 
     static EndlessModeService Endless => Service.Get<EndlessModeService>();
 
-    /// <summary>True when the player has climbed into the places with a prize since the last look.</summary>
+    /// <summary>True when the player has climbed into the places with a prize since the last look, or may have, as their place is not known.</summary>
     public static bool ShouldAutoOpen() => Endless.LeaderboardPlacement < RewardedPlaces && LastSeenRank >= RewardedPlaces;
 
     /// <summary>
@@ -103,7 +103,7 @@ public sealed class PNL_EndlessModeLeaderboard : UIPanel_HubPopup
             Endless.SwitchOff();
             await FSM_HubWorld.TellFailure(error, "Claiming the endless prize", "Gift_Late");
         }
-        Close();
+        Close(); // back to the main menu, even if the panel is hidden already
     }
 
     protected override void OnTurnOn()

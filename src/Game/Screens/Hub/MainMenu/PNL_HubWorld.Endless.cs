@@ -42,7 +42,7 @@ public sealed partial class PNL_HubWorld
 
     public void UI_LeaveEndlessMode() => ToggleEndlessMode("weddingawards_back");
 
-    /// <summary>Opens the leaderboard. From the ordinary levels it leads into the endless mode first.</summary>
+    /// <summary>Opens the leaderboard. From the ordinary levels it only leads into the endless mode, whose main menu shows a result that is due.</summary>
     public void UI_EndlessModeLeaderboard()
     {
         if (IsEndlessModeActive) GoTo(HubStates.EndlessModeLeaderboard, "weddingawards_leaderboard");
@@ -63,6 +63,7 @@ public sealed partial class PNL_HubWorld
         seenNewLevels |= !isActive;
         LeaveEndlessModeButton.SetActive(isActive);
         backButtonNotifier.SetActive(!seenNewLevels && AreLevelsWaiting);
+        // When no levels are waiting, the play button leads into the mode.
         endlessModeButton.SetActive(isActive || (Endless is { IsEndlessModeUnlocked: true } && AreLevelsWaiting));
         if (Endless is not { IsEndlessModeUnlocked: true } endless) return;
 

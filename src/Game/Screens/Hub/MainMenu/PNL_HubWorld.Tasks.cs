@@ -102,7 +102,7 @@ public sealed partial class PNL_HubWorld
 
     void PressWeddingButton(string buttonId, string state)
     {
-        if (!FSM_HubWorld.CompletelyInMainMenu) return;
+        if (!FSM_HubWorld.InMainMenu) return;
         UIButtonClickedEvent.Fire(this, "hubworld", buttonId);
         FSM_HubWorld.FSM.ChangeState(state);
     }

@@ -62,7 +62,7 @@ public static partial class FSM_HubWorld
     /// </summary>
     static async Task State_PreGame_OnEnter()
     {
-        await RunPopupStep(HubPopupStep.BoosterUnlocked, new HubPopupRun(default));
+        await RunPopupStep(HubPopupStep.BoosterUnlocked, new HubPopupRun(CancellationToken.None));
         if (!FSM.IsInState(HubStates.HubWorldPregame)) return;
         if (PNL_HubWorld.NextLevel != null) FSM_Match3.OpenPregame();
         else if (ServerService.ServerConfig.endlessModeRequireUpdate) await ShowPopupAndReturn(UIPanelIds.EndlessContentUpdate);

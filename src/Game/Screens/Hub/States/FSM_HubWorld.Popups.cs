@@ -50,7 +50,7 @@ public static partial class FSM_HubWorld
                 SetPanelsInteractable(false);
                 await ShowHubWorldPopups();
             }
-            while (IsTutorialActive) await Wait.NextFrame();
+            while (IsTutorialActive) await Wait.NextFrame(); // the bars take no input during a tutorial either
         }
         catch (Exception error) { TellFailure(error, "The hub's popups").Forget(Name); }
         finally { EndPopupRun(); }

@@ -91,7 +91,7 @@ public class StoreBundle : Component
             Panels.Show(UIPanelIds.PurchaseComplete);
         }
         onBuyComplete?.Invoke(success);
-        if (isHubStore && success) await Panels.WaitPanelDisabled(UIPanelIds.PurchaseComplete);
+        if (isHubStore && success) await Panels.WaitPanelDisabled(UIPanelIds.PurchaseComplete); // until then the counters are held
     }
 
     protected override void OnEnable() => Show(ProductId);

@@ -60,7 +60,7 @@ public sealed class PNL_M3_BoosterToolTip : UIPanel
 
     protected override void OnInit()
     {
-        // In a lesson no touch closes the panel, but these events do. The booster's own step doesn't, as it begins while the panel is still opening.
+        // In a lesson no touch closes the panel, but these events do. The step that uses the booster doesn't, as it begins while the panel is still opening.
         EventManager.Listen<M3_Play_BoosterAppliedEvent>(() => { if (IsLesson) UI_ClosePopup_Cancel(); });
         EventManager.Listen<StartedFTUEStepEvent>(() => { if (CurrentState == PanelOnState) UI_ClosePopup_Cancel(); });
     }
@@ -96,7 +96,7 @@ public sealed class PNL_M3_BoosterToolTip : UIPanel
     {
         await Wait.At(FramePoint.EndOfFrame);
         while (Match3.BoardUI is { HasPendingTap: true }) await Wait.NextFrame();
-        if (!IsLesson) Boosters.ClearEnabledBooster();
+        if (!IsLesson) Boosters.ClearEnabledBooster(); // in a lesson the player holds it until it is used
     }
 
     static bool WasTouchEnded()

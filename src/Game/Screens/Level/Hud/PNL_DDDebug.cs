@@ -43,7 +43,7 @@ public sealed class PNL_DDDebug : UIPanel
             if (Math.Abs(entry.Key.DifficultyMultiplier - 1) < .01f) Line($"{entry.Key.Name}: {entry.Value}");
             else Line($"{entry.Key.Name}: {entry.Value} x {entry.Key.DifficultyMultiplier} = {Weighted(entry)}");
         }
-        // Where the system can activate, there is always a configuration, so only the settings decide here.
+        // Left out when a line above says that the system is off or paused.
         if (Difficulty.CanActivate && (Difficulty.CurrentConfiguration == null || Difficulty.globalSettings.DLDSystemEnabled)) WriteIncrease(board, turns);
         DataTextLeft.Text = text.ToString();
     }

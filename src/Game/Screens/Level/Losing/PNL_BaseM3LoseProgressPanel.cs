@@ -4,8 +4,8 @@ using Lumavale.Outside.Analytics;
 namespace Lumavale.Screens.Level;
 
 /// <summary>
-/// A popup on which a level can be given up. Each press of that button first shows up to two things that would be lost. When there is nothing more to show, the
-/// press gives up.
+/// A popup with a button that gives up the level. Each press first shows up to two things that would be lost. When there is nothing more to show, the press
+/// gives up.
 /// </summary>
 public abstract class PNL_BaseM3LoseProgressPanel : PNL_BaseMatch3Panel
 {
@@ -77,6 +77,7 @@ public abstract class PNL_BaseM3LoseProgressPanel : PNL_BaseMatch3Panel
         bool endsInHub = false;
         GoOnWhateverFails(() => Report(reportedAs));
         foreach (var block in Match3.FirstMoveMade ? Losses.Parts<LossBlock>() : []) GoOnWhateverFails(() => endsInHub |= block.GiveUp());
+        // Events learn of the loss by this state. Without lives it leads to the hub itself.
         FSM_Match3.FSM.ChangeState(Match3States.RestartLevel);
         if (endsInHub && FSM_Match3.InMatch3) FSM_Match3.Leave();
     }
@@ -84,7 +85,7 @@ public abstract class PNL_BaseM3LoseProgressPanel : PNL_BaseMatch3Panel
     static bool IsShownAlone(LossKind kind) => kind is LossKind.Versus or LossKind.CascadeProgress or LossKind.DailyRush;
 
     /// <summary>True for losses that any press can show. The others are shown by the first press or never.</summary>
-    static bool IsAlwaysShown(LossKind kind) => kind is LossKind.WinStreak or LossKind.PartyQuest or LossKind.Lottery or LossKind.Versus;
+    static bool CanBeShownLater(LossKind kind) => kind is LossKind.WinStreak or LossKind.PartyQuest or LossKind.Lottery or LossKind.Versus;
 
     static void GoOnWhateverFails(Action step) => Guard.Run(step, "Giving up the level");
 
@@ -109,9 +110,9 @@ public abstract class PNL_BaseM3LoseProgressPanel : PNL_BaseMatch3Panel
             if (isFull) break;
             var block = blocks[shownUpto];
             shownUpto++;
-            if (!isFirstPress && !IsAlwaysShown(block.Kind)) continue;
+            if (!isFirstPress && !CanBeShownLater(block.Kind)) continue;
             if (shown.Count == 0 || !IsShownAlone(block.Kind)) TryShow(block);
-            else if (IsAlwaysShown(block.Kind)) showLaterSingleItems.Enqueue(block); // it gets a page of its own, after the others
+            else if (CanBeShownLater(block.Kind)) showLaterSingleItems.Enqueue(block); // it gets a page of its own, after the others
         }
         while (shown.Count == 0 && showLaterSingleItems.TryDequeue(out var block)) TryShow(block);
         return shown;

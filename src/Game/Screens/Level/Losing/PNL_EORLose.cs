@@ -13,8 +13,8 @@ public sealed class PNL_EORLose : PNL_BaseM3LoseProgressPanel
 {
     internal const string LastAdLevelKey = "lastAdLevel", LevelAdCountKey = "levelAdCount";
 
-    /// <summary>Largest number of missing pieces for which the popup says that the player was close. It must also be at most half of all pieces.</summary>
-    const int Close = 8;
+    /// <summary>The popup says that the player was close when no more pieces than this are missing, and no more than half of all.</summary>
+    const int MostMissingWhenClose = 8;
 
     bool isContinuing;
 
@@ -73,7 +73,8 @@ public sealed class PNL_EORLose : PNL_BaseM3LoseProgressPanel
         {
             if (Service.TryGet<AdService>() is not { IsExtraTurnAdAvailable: true }) return false;
             bool isHard = Difficulty is Match3LevelDifficulty.hard or Match3LevelDifficulty.superHard;
-            return !isHard && Match3.CurrentLevelContinuesUsed == 0 && AdsOnThisLevel < MaxAdsPerLevel;
+            bool hasPaidCoins = Match3.CurrentLevelContinuesUsed > 0;
+            return !isHard && !hasPaidCoins && AdsOnThisLevel < MaxAdsPerLevel;
         }
     }
 
@@ -145,7 +146,7 @@ public sealed class PNL_EORLose : PNL_BaseM3LoseProgressPanel
             MissingGoals.BindGoals(board, Match3.ViewLibrary, onlyMissing: true);
             int missing = board.GoalPiecesRemaining;
             int wanted = board.Goals.Sum(goal => goal.GetTargets().Sum(target => target.TargetCount));
-            Message.Set(missing <= Close && missing * 2 <= wanted ? "Level_SoClose" : "Level_StillMissing");
+            Message.Set(missing <= MostMissingWhenClose && missing * 2 <= wanted ? "Level_SoClose" : "Level_StillMissing");
         }
 
         ExtraMovesAdWatchButton.SetActive(IsAdOffered);

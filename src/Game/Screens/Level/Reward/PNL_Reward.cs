@@ -48,7 +48,7 @@ public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
         foreach (var container in (SceneObject[])[RewardStarsContainer, RewardTrophyContainer])
             container.SetActive(container == RewardContainer && result.AddedMetaCurrencyAmount > 0);
         bool hasShortGoals = IRemoteConfigService.Find(RemoteConfigKeys.ShortGoalsEnabled)?.BooleanValue == true;
-        // The group also holds the short goals, which begin with the second level.
+        // Short goals take the win streak's place in this group, and the first level has none.
         WinStreakGroup.SetActive(!hasShortGoals || IEndlessModeService.Active != null || result.LevelID > 1);
     }
 
@@ -154,6 +154,7 @@ public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
             {
                 // This doesn't wait for the coins.
                 PlayCoinsFlyout(prize.Position).Forget("Flying the coins");
+                // Whoever calls UI_NextLevel directly hasn't waited for the save yet.
                 await Task.WhenAll(PlayRewardsFlyout(), WaitForSave());
             }
         }

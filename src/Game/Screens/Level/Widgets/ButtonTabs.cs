@@ -1,10 +1,11 @@
 namespace Lumavale.Screens.Level;
 
-/// <summary>Turns a row of buttons into tabs. At most one tab is on, and shows its body.</summary>
+/// <summary>Turns a row of buttons into tabs: a press switches one on, with its body, and all others off.</summary>
 public sealed class ButtonTabs : Component
 {
     bool hasBeenSet;
 
+    /// <summary>Whether the default tab is on at the start; otherwise none is. The second one brings this back whenever the row is enabled.</summary>
     public bool StartToggledOnAwake, StartToggledOnEnable;
 
     public int DefaultSelected { get; set; }

@@ -86,7 +86,7 @@ public sealed class AdManager : Component
         return adService.IsAdSupported(type) && adService.IsAdAvailable(type);
     }
 
-    public bool CanPlayAd(AdType type) => InitialisationGuard() && IsAdAvailable(type);
+    public bool CanPlayAd(AdType type) => InitialisationGuard() && IsAdAvailable(type); // its own guard, so that the warning names this method
 
     /// <summary>True when an advert is ready or on its way.</summary>
     public bool LoadAd(AdType type)

@@ -23,7 +23,7 @@ public class IAPProduct : Asset
 
     public List<RewardBase?> Rewards { get; set => field = value ?? []; } = [];
 
-    /// <summary>False when any reward could not be given; the others are given all the same.</summary>
+    /// <summary>Skips rewards that can't be applied. False when another one fails; the rest are given all the same.</summary>
     public virtual AsyncResult<bool> ApplyProduct() =>
         ForRewards(reward => reward.CanApplyReward ? reward.ApplyReward() : null, "apply", "to", () => OnProductApplied?.Invoke(this)).AsAsyncResult();
 
@@ -50,7 +50,7 @@ public class IAPProduct : Asset
     /// <summary>What the store has supplied, or else what is authored.</summary>
     public ProductMetaData GetOverridableMetaData() => overrideMetaData ?? MetaData;
 
-    /// <param name="fillBlanks">True to keep the present values where the new data has none, except for the price.</param>
+    /// <param name="fillBlanks">True to keep the present values where the new data has none, except for <c>Price</c>.</param>
     public void SetOverrideMetaData(ProductMetaData data, bool fillBlanks)
     {
         var old = GetOverridableMetaData();

@@ -38,7 +38,7 @@ public sealed class SequenceMono : Component
         bool exited = false;
         timerSequence?.Stop();
         timerSequence = MakeTimeline();
-        timerSequence.AddEvent(0, new FinishedEvent(Exit));
+        timerSequence.AddEvent(0, new FinishedEvent(Exit)); // does nothing at 0, and calls Exit at the end
         timerSequence.Start();
         if (MaxTime != 0) ExitEarly().Forget(Name);
 

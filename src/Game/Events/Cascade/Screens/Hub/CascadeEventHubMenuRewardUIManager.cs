@@ -22,7 +22,7 @@ public sealed partial class CascadeEventHubMenuRewardUIManager : Component, IHub
     /// <summary>Set on the first visit to the hub.</summary>
     public static CascadeEventHubMenuRewardUIManager Instance { get; private set; } = null!;
 
-    /// <summary>True while a gain waits to be played. A gain of another instance or another player doesn't count: their record has other points.</summary>
+    /// <summary>True while a gain waits to be played. A gain of another cascade or another player doesn't count: their record has other points.</summary>
     public bool WaitingToPlayAnimations => waitingGain is { } gain && CascadeEventScriptable.Running?.TypedPlayerEventData.EventPoints == gain.PointsAfter;
 
     static UIPanelService Panels => UIPanel.UIPanelService;

@@ -62,7 +62,8 @@ public sealed class PNL_CascadeEventRewards : CascadeEventPopup
                 : new Vector2(0, length);
             card.Object.LocalScale = new Vector2(scale);
             card.Setup(tier, index, claimed: index < current, isNext: index == current, isTop: index == tiers.Count - 1, areTables);
-            card.OnClickEvent = index > current ? () => PressReward(card, tier) : null;
+            bool isLocked = index > current;
+            card.OnClickEvent = isLocked ? () => PressReward(card, tier) : null;
             if (index <= current) target = length + step / 2;
             length += step;
         }

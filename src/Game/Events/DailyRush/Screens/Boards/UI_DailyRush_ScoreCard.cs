@@ -25,6 +25,7 @@ public sealed class UI_DailyRush_ScoreCard : Component
     [NotAuthored]
     public Action? OnClick { get; set; }
 
+    /// <summary>Shows a rival, or the player.</summary>
     /// <param name="position">The rank, from 0.</param>
     /// <param name="seed">Decides a rival's name and face.</param>
     public void SetUpFakePlayer(LeaderboardEntry entry, int position, int seed)

@@ -122,6 +122,7 @@ public sealed class UI_DailyRush_Tab_Quests : UI_DailyRush_Tab
     /// <summary>Lays a piece of ribbon between two points of its letter's card.</summary>
     static void Lead(SceneObject ribbon, Vector2 from, Vector2 to)
     {
+        // The ribbon's pivot is in the middle of its width, at the height of its start.
         ribbon.LocalPosition = new Vector2((from.X + to.X) / 2, from.Y);
         ribbon.LocalScale = (to - from) / drawnRibbon;
     }

@@ -32,7 +32,7 @@ public sealed partial class PNL_LotteryEventMain
 
     async Task ClaimTile(LotteryEvents.LotteryEventTileClaimed claimed, CancellationToken token)
     {
-        Lottery.ClaimWordReward();
+        Lottery.ClaimWordReward(); // before the last letter flies, because the player may leave meanwhile
         if (!IsOpen) return;
         var tile = boardTiles[claimed.TileIndex];
         var find = tile.Find.GetValueOrDefault();
@@ -132,7 +132,7 @@ public sealed partial class PNL_LotteryEventMain
             EventManager.Fire(this, new LotteryEvent_TokenIAPFlyoutAppears());
             int shown = Record.LotteryEventTokens - tokens;
             TotalTokenLabel.SetNumber(shown);
-            await TokenGain.Play(tokens, tokens, () =>
+            await TokenGain.Play(amount: tokens, tokens, () =>
             {
                 Haptic();
                 TokenAnimator.SetTrigger(Impact);

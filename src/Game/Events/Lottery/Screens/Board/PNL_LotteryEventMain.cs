@@ -243,6 +243,7 @@ public sealed partial class PNL_LotteryEventMain : UIPanel_Validated
 
     void EV_OnLotteryEventTilePurchaseFailed()
     {
+        // This tooltip also shows with some tokens left, when a tile costs more.
         if (Lottery.State == LotteryEventStates.Finished) endOfEventOutOfCurrencyTooltip.Show();
         else UI_ShowOutofCurrencyTooltip();
     }
@@ -258,7 +259,7 @@ public sealed partial class PNL_LotteryEventMain : UIPanel_Validated
         timerAnimator.SetBool(Hurries, left > TimeSpan.Zero && left.TotalDays < 1);
     }
 
-    /// <summary>Shows the tokens, and starts the wait for the next hint anew.</summary>
+    /// <summary>Shows the tokens, and starts the wait for the hint anew.</summary>
     void RefreshTokens()
     {
         TotalTokenLabel.SetNumber(Record.LotteryEventTokens);

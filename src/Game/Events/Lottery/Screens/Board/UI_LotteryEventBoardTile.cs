@@ -36,6 +36,7 @@ public sealed class UI_LotteryEventBoardTile : Component
     public void Restore()
     {
         ClearTileData();
+        // The index matters only while a purchase is shown.
         if (Lottery.TryGetTile(Lottery.TypedPlayerEventData.ClaimedTiles.GetValueOrDefault(TileIndex), out var found)) Find = new(found, RewardIndex: 0);
     }
 

@@ -66,6 +66,7 @@ public static class LotteryPopups
     /// <param name="afterWin">True when it is this step's turn to invite a player who comes from a won level.</param>
     static bool IsPromoDue(LotteryEventScriptable lottery, bool afterWin)
     {
+        // Until the tutorial is over, each win can invite again.
         if (FSM_HubWorld.FromMatch3)
             return afterWin && lottery.State == LotteryEventStates.NotStarted && LotteryEventScriptable.Match3Data.CurrentTotalStreak >= 1;
         // Only a first attempt wins tokens, so nobody is invited in the middle of a level's attempts.

@@ -72,7 +72,7 @@ public sealed class UI_LotteryEventButton : Component, IHubWidget, IHubGainButto
 
     async Task ClaimTokenRewards()
     {
-        try { await Gain.Play(tokensToClaim, tokensToClaim, Land); }
+        try { await Gain.Play(amount: tokensToClaim, tokens: tokensToClaim, Land); }
         finally { tokensToClaim = 0; }
         await Wait.Seconds(SecondsAfterGain);
         Refresh(Lottery.State);
@@ -85,10 +85,10 @@ public sealed class UI_LotteryEventButton : Component, IHubWidget, IHubGainButto
         }
     }
 
-    /// <summary>The lottery has been listening since the start, so it hears of a win first.</summary>
     void Listen()
     {
         isListening = true;
+        // The lottery has been listening since the start, so it hears of a win first.
         EventManager.Listen<LevelWonEvent>(() => tokensToClaim = Lottery.GainedPointsOnLevelWon);
         EventManager.Listen(LotteryEvents.EVENT_STARTED, _ => tokensToClaim = 0);
         EventManager.Listen(LotteryEvents.EVENT_EXPIRED, _ => EV_OnLotteryEventExpired().Forget("The end of the lottery"));

@@ -161,6 +161,7 @@ public sealed class PNL_PartyQuestContest : UIPanel_Validated
     {
         await Wait.Seconds(SecondsBeforeReward);
         await AsyncCall.Behind(AsyncCall.LoadingScreenType.UnobtrusiveLoadingIcon, Quest.PrizeClaim);
+        // The result's own ClaimedReward is true even before the prize has come.
         bool hasPrizeCome = Quest.TypedPlayerEventData.ClaimedReward;
         if (!hasPrizeCome)
         {

@@ -20,7 +20,7 @@ public sealed class PartyQuestAvatarAnimation : Component
     public float avatarColumnSpacing = 104, avatarRowSpacing = 56, jumpHeight = 170;
     public float Jiggle { get; set; } = 14;
     public float avatarAnimTimeOffset = .03f, jumpDelay = .3f;
-    /// <summary>This and <see cref="SecondsInTheAir"/> must fit the guest's animation "Jumps".</summary>
+    /// <summary>This and <see cref="SecondsInTheAir"/> must fit the animation "Jumps" in <c>events/party/parts/guest</c>.</summary>
     public float SecondsCrouching { get; set; } = .2f;
     public float SecondsInTheAir { get; set; } = .66f;
 
@@ -106,7 +106,7 @@ public sealed class PartyQuestAvatarAnimation : Component
         }
     }
 
-    /// <summary>The front row makes room for the player, who hides its middle.</summary>
+    /// <summary>The front row makes room for the player. Its middle rival stands higher, or the player would hide it.</summary>
     Vector2 PlaceOf(int row, float column)
     {
         float x = column * avatarColumnSpacing * (row == 0 ? 1.35f : 1);

@@ -51,7 +51,7 @@ public sealed class PNL_RateUs : UIPanel_HubPopup
         else if (starsSelected < nativeReviewThreshold - 1)
         {
             Report("RateBelowThreshold");
-            UI_ClosePopup_Cancel();
+            UI_ClosePopup_Cancel(); // unlike Close, it does not go on to the main menu
             UIPanelService.Show(UIPanelIds.RateUsFeedback);
         }
         else
@@ -97,10 +97,10 @@ public sealed class PNL_RateUs : UIPanel_HubPopup
     {
         CancelPreviousSequence();
         cancellationTokenSource = new CancellationTokenSource();
-        PerformOnTurnOnStarAnimations(cancellationTokenSource.Token).Forget(Name);
+        PlayDemonstration(cancellationTokenSource.Token).Forget(Name);
     }
 
-    async Task PerformOnTurnOnStarAnimations(CancellationToken cancelToken)
+    async Task PlayDemonstration(CancellationToken cancelToken)
     {
         foreach (var star in stars)
         {

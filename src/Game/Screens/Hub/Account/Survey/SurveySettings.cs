@@ -11,8 +11,8 @@ public sealed class SurveySettings : Asset
     public string version = "0.1";
     public int requiredLevel = 50;
     /// <summary>
-    /// The survey's address, in which "uID_value" stands for the player and "sV_value" for the version. If it is empty, the game shows a page of its
-    /// own.
+    /// The survey's address, in which "uID_value" stands for the player and "sV_value" for the version, written "0_1". If it is empty, the game shows a
+    /// page of its own.
     /// </summary>
     public string surveyUrl = "";
     public RewardData rewards = new()

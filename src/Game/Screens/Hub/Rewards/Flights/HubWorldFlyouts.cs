@@ -56,14 +56,14 @@ public sealed partial class HubWorldFlyouts : Component
 
     static PNL_Currency Bar => PNL_Currency.Instance;
 
-    /// <summary>True while any reward is shown or flies.</summary>
+    /// <summary>True while a request or a flight of coins is under way. An item that a caller sends by <see cref="Fly"/> doesn't count.</summary>
     public static bool AreUnderWay => UIPanel.UIPanelService.PanelIsLoaded(UIPanelIds.RewardFlyoutPanel)
         && UIPanel.UIPanelService.GetPanel(UIPanelIds.RewardFlyoutPanel).Get<HubWorldFlyouts>()!.runsUnderWay > 0;
 
     /// <summary>Shows the contents of a bundle in the middle of the screen, and flies them into the hub.</summary>
     public async Task ShowBundle(string productId, int previousCash)
     {
-        var totals = RewardTotals.Of(productId, amount: 0);
+        var totals = RewardTotals.Of(productId, amount: 0); // a bundle has its own amounts
         EventManager.Fire(this, new RewardComesHomeEvent(productId, 1));
         using var shown = new Showing(this, totals);
         if (totals.Coins > 0) await SendCoins(shown, previousCash, totals.Coins, StoreCoinsStart.Position);

@@ -66,10 +66,11 @@ public partial class PNL_GiftBoxOpen
     {
         var hub = UIPanelService.GetPanel<PNL_HubWorld>(UIPanelIds.HubWorld);
         var presents = Rewards.Zip(flyoutRewards).ToLookup(pair => UI_RewardFlyout.IsCoins(pair.First.ItemID));
+        List<UI_RewardFlyout> heaps = [.. presents[true].Select(pair => pair.Second)];
         List<Task> flights = [];
         foreach (var reward in Rewards) EventManager.Fire(this, new RewardComesHomeEvent(reward.ItemID, reward.Amount));
-        if (presents[true].Any()) flights.Add(hub.ShowCoinFlyout(CoinsBefore, GiftCoins, presents[true].First().Second.Object.Position));
-        foreach (var (_, heap) in presents[true])
+        if (heaps.Count > 0) flights.Add(hub.ShowCoinFlyout(CoinsBefore, GiftCoins, heaps[0].Object.Position));
+        foreach (var heap in heaps)
         {
             idleRewards.Remove(heap);
             _ = heap.Object.ScaleTo(0, FadeSeconds * 2).Eased(Ease.InBack);

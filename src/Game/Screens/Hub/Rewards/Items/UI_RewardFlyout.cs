@@ -26,17 +26,17 @@ public class UI_RewardFlyout : Component
 
     // ---- Setting up ----
 
-    public virtual void SetUpAmount(string itemID, int amount) => KindOf(GetItemType(itemID))?.SetUpAmount(itemID, amount);
+    public virtual void SetUpAmount(string itemID, int amount) => SwitchTo(GetItemType(itemID))?.SetUpAmount(itemID, amount);
 
     public virtual void SetUpTimed(string itemID, TimedInfo time, UI_RewardFlyout_PowerUps.RibbonTypes ribbon = default) =>
-        KindOf(GetItemType(itemID))?.SetUpTimed(itemID, time, ribbon);
+        SwitchTo(GetItemType(itemID))?.SetUpTimed(itemID, time, ribbon);
 
-    public virtual void SetUpWithNoQuantifier(string itemID) => KindOf(GetItemType(itemID))?.SetUpWithNoQuantifier(itemID);
+    public virtual void SetUpWithNoQuantifier(string itemID) => SwitchTo(GetItemType(itemID))?.SetUpWithNoQuantifier(itemID);
 
     /// <summary>Shows any picture, with the amount if that is above 0.</summary>
     public virtual void SetupCustomSprite(Picture picture, int amount)
     {
-        KindOf(ItemType.none); // switches off all kinds
+        SwitchTo(ItemType.none); // switches off all kinds
         item!.Object.SetActive(true);
         if (amount > 0) item.ShowCount(picture, amount);
         else item.ShowAlone(picture);
@@ -45,7 +45,7 @@ public class UI_RewardFlyout : Component
     /// <param name="position">The place on the leaderboard, from 0. The first three have heaps of their own; -1 shows the heap that fits the amount.</param>
     public virtual void SetUpLeaderboardCoins(int amount, int position)
     {
-        if (KindOf(ItemType.Currency) is not { } kind) return;
+        if (SwitchTo(ItemType.Currency) is not { } kind) return;
         if (kind is not UI_RewardFlyout_Currency coins) throw new InvalidOperationException("Could not convert setup script to currency fkyout script");
         coins.SetUpLeaderboardCoins(amount, (UI_RewardFlyout_Currency.LeaderboardPlacement)position);
     }
@@ -104,8 +104,8 @@ public class UI_RewardFlyout : Component
 
     static string BoosterOf(string itemID) => Match3BoosterService.GetBoosterItemType(itemID, out string booster) ? booster : itemID;
 
-    /// <summary>The component that draws this kind, with all others switched off. Null if the template has none for it: nothing is shown then.</summary>
-    FlyoutRewardTypeSetUp? KindOf(ItemType type)
+    /// <summary>Switches off all other kinds. Returns the component that draws this one; null if the template has none: nothing is shown then.</summary>
+    FlyoutRewardTypeSetUp? SwitchTo(ItemType type)
     {
         var rewardSetUps = item!.Object.GetAllBelow<FlyoutRewardTypeSetUp>(includeInactive: true);
         var kind = rewardSetUps.Find(each => each.SetUpType == type);

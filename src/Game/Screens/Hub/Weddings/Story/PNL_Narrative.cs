@@ -177,6 +177,7 @@ public sealed class PNL_Narrative : UIPanel, IPointerClick, ISubmit
         if (!WaitingToStartNewWedding)
         {
             isEnding = true;
+            // WhenAny doesn't throw when the task has failed.
             if (NarrativeWaitTask is { } task) await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, Task.WhenAny(task));
             UI_ClosePopup_Confirm();
         }

@@ -45,7 +45,7 @@ public static class WeddingStory
             await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, starting);
             if (!AppReviewService.PromptReviewReadyToBeSeen) return;
             await Wait.Seconds(SecondsToLookAround);
-            if (FSM_HubWorld.FSM.IsInState(HubStates.Narrative)) FSM_HubWorld.FSM.ChangeState(HubStates.RateUs, payload: true);
+            if (FSM_HubWorld.FSM.IsInState(HubStates.Narrative)) FSM_HubWorld.FSM.ChangeState(HubStates.RateUs, payload: true); // true: the game asks
         }
         catch (Exception error)
         {

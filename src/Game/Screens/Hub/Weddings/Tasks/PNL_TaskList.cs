@@ -41,7 +41,7 @@ public sealed class PNL_TaskList : UIPanel
     /// <summary>True when a task was bought, and its tick and coins are still to be shown.</summary>
     public bool HasPendingClaim => pendingClaim != null;
 
-    /// <summary>True from a purchase until its coins are paid; after a wedding's last task, until the wedding has been played.</summary>
+    /// <summary>True from a purchase until the list shows the next tasks; after a wedding's last task, until the wedding has been played.</summary>
     [NotAuthored]
     public bool IsDoingTaskFlow { get; private set; }
 
@@ -51,7 +51,7 @@ public sealed class PNL_TaskList : UIPanel
 
     public void SetIsDoingTaskFlowFalse() => IsDoingTaskFlow = false;
 
-    /// <summary>Gives up the flow of a purchase after a failure. The counters show what the player has.</summary>
+    /// <summary>Ends the flow of a purchase after a failure, or after the wedding. The counters show what the player has.</summary>
     public void AbandonTaskFlow()
     {
         pendingClaim = null;
@@ -111,7 +111,7 @@ public sealed class PNL_TaskList : UIPanel
 
     protected override void OnUpdate() => FitList(Math.Min(1, Time.Delta * FitSpeed));
 
-    /// <summary>Opening the panel switches its input on, which must stay off until a purchase has been paid out.</summary>
+    /// <summary>Opening the panel switches its input on, which must stay off until a task that was bought is ticked off.</summary>
     protected override void OnShown() => SetInteractable(pendingClaim == null);
 
     // ---- The list ----
@@ -227,7 +227,7 @@ public sealed class PNL_TaskList : UIPanel
         await paying;
         if (!isLastWeddingItem) return;
         FSM_HubWorld.FSM.ChangeState(HubStates.TaskGiftPanel);
-        ReleaseCounters();
+        ReleaseCounters(); // the gift box holds them now
     }
 
     /// <param name="isSkippable">True when the player can buy the next task meanwhile.</param>
