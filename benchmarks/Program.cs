@@ -1,4 +1,4 @@
-// Measures everything whose name contains one of the given texts, or everything without one: dotnet run -c Release --project benchmarks -- board
+// Measures everything, or only what has one of the given texts in its name: dotnet run -c Release --project benchmarks -- board
 using System.Diagnostics;
 using Lumavale.Benchmarks;
 

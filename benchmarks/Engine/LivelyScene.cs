@@ -3,7 +3,7 @@ using Lumavale.Engine;
 
 namespace Lumavale.Benchmarks;
 
-/// <summary>500 active objects, among them 300 sprites, 40 labels and 5 animated objects.</summary>
+/// <summary>500 active objects, among them 300 sprites and 40 labels. 5 animated people come on top.</summary>
 sealed class LivelyScene : IDisposable
 {
     public const int Sprites = 300, Labels = 40, Animated = 5, Objects = 500;
@@ -18,7 +18,7 @@ sealed class LivelyScene : IDisposable
         Camera = new SceneObject("Camera").Add<Camera>();
         Camera.Background = Color.White;
         var board = new SceneObject("Board");
-        for (int i = 0; i < Objects - 2; i++)
+        for (int i = 0; i < Objects - 2; i++) // the camera and the board count, too
         {
             var target = new SceneObject("Object", board) { LocalPosition = PlaceOf(i) };
             if (i < Sprites) target.Add<Sprite>().Picture = Assets.Load<Picture>(Pictures[i % Pictures.Length]);

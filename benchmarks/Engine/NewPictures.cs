@@ -29,7 +29,7 @@ sealed class NewPictures : Benchmark, IDisposable
         board = new SceneObject("Board");
         foreach (string key in Assets.Keys<Picture>("").Where(key => !key.StartsWith("backgrounds/")).Take(Count))
         {
-            Assets.Release(Assets.Load<Picture>(key));
+            Assets.Release(Assets.Load<Picture>(key)); // each run needs pictures that are new
             int place = board.Children.Count;
             new SceneObject("Piece", board) { LocalPosition = new Vector2(place % 8 - 3.5f, place / 8 - 4) }.Add<Sprite>().Picture = Assets.Load<Picture>(key);
         }

@@ -2,6 +2,7 @@ using Lumavale.Engine;
 
 namespace Lumavale.Benchmarks;
 
+/// <summary>A frame in which only the scene's animated people move.</summary>
 sealed class RestingFrame : Benchmark, IDisposable
 {
     LivelyScene? scene;

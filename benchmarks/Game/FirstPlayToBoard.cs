@@ -1,6 +1,3 @@
-using Lumavale.Backend;
-using Lumavale.Engine;
-
 namespace Lumavale.Benchmarks;
 
 /// <summary>The first level after a start, for which screens and pools must be created.</summary>

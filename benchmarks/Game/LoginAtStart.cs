@@ -34,6 +34,7 @@ class LoginAtStart : Benchmark
     public override int Run()
     {
         string log = FirstPicture.Start("--offscreen", "--verbose", "--size", "54x96", "--frames", "100", "--data", data, "--clock", "2026-01-07T10:00");
-        return Regex.Matches(log, $@" {ServiceName} (?:Prefetch|InitEssentials) took (\d+) ms").Select(step => int.Parse(step.Groups[1].Value)).Aggregate((a, b) => a + b);
+        var durations = Regex.Matches(log, $@" {ServiceName} (?:Prefetch|InitEssentials) took (\d+) ms").Select(step => int.Parse(step.Groups[1].Value));
+        return durations.Aggregate((a, b) => a + b); // unlike Sum, this fails when the log has no such line
     }
 }

@@ -27,7 +27,7 @@ public sealed class PictureFilesTests : GameTest
         var picture = Assets.Load<Picture>("ui/button");
         Assert.Equal((info.Size, info.Pivot, info.Border, info.Overhang), (picture.Size, picture.Pivot, picture.Border, picture.Overhang));
 
-        // The body covers the box; a shadow keeps its width beside borders that keep theirs, and grows where everything does.
+        // The box is twice as wide and twice as high as the body of both pictures.
         var body = new Box(0, 0, 80, 80);
         Assert.Equal(new Box(-10, -20, 100.5f, 120), picture.Around(body, keepsBorders: true));
         Assert.Equal(new Box(-20, -40, 121, 160), Assets.Load<Picture>("ui/plain").Around(body, keepsBorders: true));

@@ -78,7 +78,7 @@ public class WaitTests : GameTest
         }
 
         var task = Work();
-        Step();
+        Step(); // in tests, each frame waits for the workers
         Assert.True(task.IsCompletedSuccessfully);
         Assert.Equal([false, true], threads);
         Assert.Throws<InvalidOperationException>(() => Task.Run(async () => await Wait.NextFrame()).GetAwaiter().GetResult());

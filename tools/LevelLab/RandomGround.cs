@@ -32,6 +32,7 @@ sealed class RandomGround(LevelCell[] largeCovers)
         if (Take(BoardSize.One, free) is { } entrance)
         {
             Lay(portal, entrance);
+            // Some portals have no exit; they are plain floor.
             if (Take(BoardSize.One, free, share: .9f) is { } exit) Lay(receiver, exit);
         }
 

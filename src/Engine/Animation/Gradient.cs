@@ -1,7 +1,7 @@
 namespace Lumavale.Engine;
 
 /// <summary>
-/// A colour that changes over a time from 0 to 1, linearly between its keys. Authors write colours with commas, spread evenly ("white, rose 50%"), or with
+/// A colour that changes over a time from 0 to 1, linearly between its keys. Authors write colours with commas, spread evenly ("white, rose"), or with
 /// their times ("0: white, .8: white, 1: clear").
 /// </summary>
 public readonly struct Gradient : IEquatable<Gradient>

@@ -10,7 +10,7 @@ enum TweenPathKind : byte { Straight, Shake, Punch }
 /// </summary>
 readonly record struct TweenPath(TweenPathKind Kind, float Vibrato = 0, float Randomness = 0, bool FadesOut = false, uint Seed = 0)
 {
-    /// <summary>How far the value is from its start after a share of the time; <paramref name="strength"/> is the greatest distance.</summary>
+    /// <summary>How far a shake or punch is from its start after a share of the time; <paramref name="strength"/> is the greatest distance.</summary>
     public Vector4 Offset(Vector4 strength, float share, float seconds)
     {
         if (share is <= 0 or >= 1) return default;

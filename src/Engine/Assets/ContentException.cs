@@ -5,7 +5,7 @@ public sealed class ContentException : Exception
 {
     public ContentException(string where, string problem) : base($"{where}: {problem}") => HasLine = where.EndsWith(')'); // as in "file.xml(12)"
 
-    /// <summary>Joins several exceptions into one, with a line for each.</summary>
+    /// <summary>Joins several exceptions, each of which names its line in a file.</summary>
     public ContentException(IEnumerable<ContentException> slips) : base(string.Join('\n', slips.Select(slip => slip.Message).Distinct())) => HasLine = true;
 
     /// <summary>True when the message names a line, and not only a key.</summary>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumavale.Engine;
 
-/// <summary>Keeps its object in the middle of the main camera's view, and enlarges it where its size doesn't cover the view.</summary>
+/// <summary>Keeps its object in the main camera's view, and enlarges it where its size doesn't cover the view.</summary>
 public sealed class Backdrop : Component
 {
     /// <summary>The area that the pictures below its object cover together, in units of the world.</summary>

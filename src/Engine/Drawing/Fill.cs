@@ -9,7 +9,7 @@ public readonly record struct Fill(Color Start, Color End, float Angle = -90)
 
     public static Fill operator *(Fill fill, Color tint) => fill with { Start = fill.Start * tint, End = fill.End * tint };
 
-    /// <summary>Reads a colour, or "#FFF to plum 60%", with an angle if it does not run downwards: "#FFF to #F00 at 0".</summary>
+    /// <summary>Reads a colour, or "#FFF to plum", with an angle if it does not run downwards: "#FFF to #F00 at 0".</summary>
     public static Fill Parse(string text)
     {
         string[] colors = text.Split(" to ");

@@ -21,7 +21,7 @@ static class ImageFile
     }
 
     /// <summary>
-    /// Without a graphics card, Skia draws an image from the nearest smaller copy, and makes all copies when it first needs one. Drawing the image very small
+    /// Without a graphics card, Skia draws an image from the nearest smaller copy, and makes all copies when it first needs one. Drawing the image smaller
     /// makes them here, instead of in a frame.
     /// </summary>
     static void MakeSmallerCopies(SKImage image)

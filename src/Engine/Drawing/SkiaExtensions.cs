@@ -12,6 +12,7 @@ static class SkiaExtensions
 
     public static SKRect ToSkia(this Box box) => new(box.Left, -box.Top, box.Right, -box.Bottom);
 
+    /// <summary>Leaves y as it is, unlike the one for a box.</summary>
     public static SKMatrix ToSkia(this Matrix3x2 m) => new(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1);
 
     static byte ToByte(float part) => (byte)(Math.Clamp(part, 0, 1) * 255 + .5f);

@@ -21,7 +21,7 @@ public struct Particle
     /// <summary>A random number from 0 to 1 that it keeps for life.</summary>
     public float Chance;
 
-    /// <summary>Index of the picture that it shows; with a <see cref="ParticleSystem.FrameTime"/>, of the first one in its colour.</summary>
+    /// <summary>Index of the picture that it shows; with a <see cref="ParticleSystem.FrameTime"/>, of the first one in its colour ramp.</summary>
     public int Cell;
 
     /// <summary>Where it would be without a target.</summary>

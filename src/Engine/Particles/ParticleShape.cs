@@ -13,7 +13,7 @@ public enum ParticleShapeKind
     Line,
 }
 
-/// <summary>Where particles begin, around the emitter: "point", "circle .3", "ring .5", "box 2 .5", "line 3"; lengths in cells.</summary>
+/// <summary>Where particles begin, around the emitter: "point", "circle .3" and "ring .5" (the radius), "box 2 .5", "line 3"; lengths in cells.</summary>
 public readonly record struct ParticleShape(ParticleShapeKind Kind, Vector2 Size)
 {
     public static ParticleShape Parse(string text)
@@ -30,9 +30,9 @@ public readonly record struct ParticleShape(ParticleShapeKind Kind, Vector2 Size
         switch (Kind)
         {
             case ParticleShapeKind.Circle or ParticleShapeKind.Ring:
-                float radius = Kind == ParticleShapeKind.Ring ? 1 : MathF.Sqrt(Chance.Value);
+                float shareOfRadius = Kind == ParticleShapeKind.Ring ? 1 : MathF.Sqrt(Chance.Value);
                 var (sin, cos) = MathF.SinCos(around * MathF.Tau);
-                return Size * radius * new Vector2(cos, sin);
+                return Size * shareOfRadius * new Vector2(cos, sin);
             case ParticleShapeKind.Box: return Size * new Vector2(Chance.Value - .5f, Chance.Value - .5f);
             case ParticleShapeKind.Line: return new Vector2(Size.X * (Chance.Value - .5f), 0);
             default: return default;

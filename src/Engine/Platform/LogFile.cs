@@ -1,6 +1,6 @@
 namespace Lumavale.Engine;
 
-/// <summary>Keeps the whole log of this run in the data folder, beside that of the run before. When it can't be written, the game goes on without it.</summary>
+/// <summary>Keeps the log of this run in the data folder, beside that of the run before. When it can't be written, the game goes on without it.</summary>
 [NotPatchable]
 public sealed class LogFile : IDisposable
 {

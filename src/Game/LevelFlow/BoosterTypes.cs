@@ -30,7 +30,7 @@ public static class BoosterTypes
         "Bomb" => 4,
         "Rocket" => 5,
         "DiscoBall" => 6,
-        _ => 0, // also the hammer
+        _ => 0, // the hammer's; "Homing" has no place of its own
     };
 
     public static LocID GetTitleLocID(string boosterType) => GetTexts(boosterType).Title;

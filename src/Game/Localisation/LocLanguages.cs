@@ -1,6 +1,8 @@
 namespace Lumavale.Localisation;
 
-/// <summary>The languages of the string tables; the names are also the titles of their columns.</summary>
+/// <summary>
+/// The languages of the string tables; the names are also the titles of their columns. Players see only the <see cref="LocLanguagesInfo.EnabledLanguages"/>.
+/// </summary>
 public enum LocLanguages
 {
     English,

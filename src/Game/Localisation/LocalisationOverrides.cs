@@ -1,6 +1,6 @@
 namespace Lumavale.Localisation;
 
-/// <summary>All writing to the log and to the device's storage that this folder does.</summary>
+/// <summary>Writes to the log and to the device's storage for this folder.</summary>
 [NotPatchable]
 public static class LocalisationOverrides
 {

@@ -16,7 +16,7 @@ public sealed class LocalisationService : Component, IServiceAsync, IPreDownload
 
     public string FinalLoadingMessage => "";
 
-    /// <summary>Loads the named tables. If none of them exists, the built-in table is used.</summary>
+    /// <summary>Loads the named tables. If none of them exists, the built-in table is used; if none is named, there are no texts.</summary>
     public async Task InitEssentials()
     {
         var tables = new List<StringTable>();

@@ -12,6 +12,7 @@ static class EndlessSamples
     [Sample("EndlessModeLeaderboard")]
     static Task Running(PNL_EndlessModeLeaderboard panel) => Endless.StartEndlessMode();
 
+    // This panel shows the places of the running week as the final ones.
     [Sample("EndlessModeLeaderboardClaim")]
     static Task Ended(PNL_EndlessModeLeaderboard panel) => Endless.StartEndlessMode();
 

@@ -34,7 +34,8 @@ static class HubSamples
         PNL_Currency.SetCurrencyAmount(PNL_Currency.Trophies, 348);
         bar.RootStarsContainer.SetActive(false);
         bar.RootTrophyContainer.SetActive(true);
-        bar.ShowLivesGain(isInfinite: true, 30, bar.LivesContainer.Position, bar.Object.Position, speed: .5f).Forget(nameof(HeartAndTrophies));
+        const int minutes = 30;
+        bar.ShowLivesGain(isInfinite: true, minutes, bar.LivesContainer.Position, bar.Object.Position, speed: .5f).Forget(nameof(HeartAndTrophies));
     });
 
     static void Show(PNL_HubWorld hub, params SceneObject[] parts) => hub.OnPopupShown(_ =>

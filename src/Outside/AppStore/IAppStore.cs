@@ -2,7 +2,7 @@ namespace Lumavale.Outside.AppStore;
 
 /// <summary>
 /// Sells products for real money. The game's backend credits a paid order before it is delivered. An order is delivered again at each start until it is
-/// confirmed. All answers go to the listener, in a later frame.
+/// confirmed. The listener hears in a later frame what came of <see cref="Initialise"/> and <see cref="InitiatePurchase"/>.
 /// </summary>
 public interface IAppStore
 {

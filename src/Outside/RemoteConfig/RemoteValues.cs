@@ -1,6 +1,6 @@
 namespace Lumavale.Outside.RemoteConfig;
 
-/// <summary>The values that the local service hands out: those for everybody, and those of the split test's groups, which come first.</summary>
+/// <summary>The values that the local service hands out: those for everybody, and those of the split test's groups, which override them.</summary>
 public sealed class RemoteValues : Asset
 {
     public Dictionary<string, string> Values { get; set; } = [];

@@ -28,7 +28,8 @@ public class TextDrawingTests : DrawingTest
     [Fact]
     public void Letters_go_where_their_corners_are_put_and_take_their_colours()
     {
-        foreach (ref var vertex in label.Vertices) vertex = new TextVertex { Position = vertex.Position + new Vector2(0, 360), Color = Green };
+        var threeUnitsUp = new Vector2(0, 3 * Picture.PixelsPerUnit);
+        foreach (ref var vertex in label.Vertices) vertex = new TextVertex { Position = vertex.Position + threeUnitsUp, Color = Green };
         label.ShowVertices();
         Assert.Equal("white green", Look((1, -2.4f), (1, .6f)));
     }

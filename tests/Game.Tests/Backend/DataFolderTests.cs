@@ -31,11 +31,11 @@ public class DataFolderTests : PlayerGameTest
 
     [Theory]
     [InlineData(false), InlineData(true)]
-    public void Who_is_signed_in_to_an_account_stays_so_without_the_preferences(bool isEmptied)
+    public void Who_is_signed_in_to_an_account_stays_so_when_the_first_of_the_preferences_files_is_lost(bool isEmptied)
     {
         Start(level: 9);
         SignIn("Wren");
-        SignIn("Tobias");
+        SignIn("Tobias"); // this player isn't the device's: only the preferences lead to them
         string id = Player.UserData.UserMasterId;
         App.SetFocus(false);
         Stop();

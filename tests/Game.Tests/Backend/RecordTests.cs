@@ -37,6 +37,7 @@ public class RecordTests
         Assert.Equal(Text(JsonHelper.Parse(SecondaryRecord.Defaults)!), Text(new SecondaryCoreData()));
         Assert.Empty(User.OwnCoreMembers.Except(CoreRecord.SavedByGame));
         Assert.Empty(User.OwnSecondaryMembers.Except(SecondaryRecord.SavedByGame));
+        // The backend knows UpdateStars as "NewUser", and no caller can change that.
         Assert.Equal("NewUser", JsonHelper.ToNode(new UpdateStars.Request { FunctionName = "Other" })!["FunctionName"]!.ToString());
 
         var response = new AzureResponseCommon();

@@ -12,7 +12,7 @@ public class CalendarTests : PlayerGameTest
         [("race Christmas", new(2026, 12, 23), 2), ("offer ValentinesDay", new(2026, 2, 13), 1), ("offer Halloween", new(2026, 10, 30), 1), ("offer BlackFriday", new(2026, 11, 27), 1)];
 
     [Fact]
-    public void Three_events_run_on_every_day_of_two_years_and_a_season_takes_the_usual_place()
+    public void Three_events_run_on_every_day_of_two_years_and_a_season_changes_the_look_of_one()
     {
         HasCalendarOfGame = true;
         RunOnly<BaseRealtimeEvent>();

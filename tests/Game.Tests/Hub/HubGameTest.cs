@@ -30,14 +30,14 @@ public abstract class HubGameTest : PlayerGameTest
         Touch(target);
     }
 
-    /// <summary>A player looks before the next touch: it comes when the screens have come to rest there.</summary>
+    /// <summary>Touches the object once the screens have come to rest, as a player would.</summary>
     protected static void Touch(SceneObject target)
     {
         StepUntil(() => UIEvents.TopAt(target.Rect!.WorldBounds.Center)?.Get<PressShield>() == null);
         Perform(Gestures.Click(Camera.Main!.ToScreen(target.Rect!.WorldBounds.Center)));
     }
 
-    /// <summary>In the world; without a way it is a tap.</summary>
+    /// <summary>Both vectors are in units of the world; without a way it is a tap.</summary>
     protected static void Swipe(Vector2 from, Vector2 way) => Perform(Gestures.Drag(Camera.Main!.ToScreen(from), Camera.Main.ToScreen(from + way), frames: 8));
 
     /// <summary>Signs in, and shows that player's hub.</summary>

@@ -6,7 +6,7 @@ namespace Lumavale.LevelFlow;
 public sealed class KeyboardTests : LevelFlowTest
 {
     [Fact]
-    public void Keys_lead_from_the_hub_into_a_level_through_its_cards_and_back()
+    public void Keys_lead_from_the_hub_into_a_level_through_its_cards_and_back_but_never_pay()
     {
         Start(level: 8, coins: 5000);
         StepUntilIdle();

@@ -5,7 +5,7 @@ public class CascadeTests
     [Fact]
     public void A_swap_matches_clears_falls_fills_up_and_comes_to_rest()
     {
-        var board = TestBoard.Create(1, 5,
+        var board = TestBoard.Create(seed: 1, spawnedColours: 5,
             "gbyu",
             "byub",
             "rrbr",

@@ -32,7 +32,7 @@ public class CopyTests
     public void The_layout_in_one_line_counts_what_is_empty()
     {
         var board = TestBoard.Create(".##x", "####", ".###");
-        Assert.Equal("c,1,c x//c,/", board.GetLayoutString(false));
+        Assert.Equal("c,1,c x//c,/", board.GetLayoutString(false)); // the 1 stands for two empty positions
         Assert.Equal($"c,1,c x+{board.Tiles[3, 0]!.TileId}//c,/", board.GetLayoutString(true));
     }
 

@@ -20,7 +20,7 @@ public class GravityTests
     }
 
     [Fact]
-    public void A_tile_advances_one_cell_a_tick_and_lands_once()
+    public void A_tile_advances_one_cell_a_tick_and_rests_at_the_bottom()
     {
         var board = TestBoard.Create("r", ".", ".");
         var tile = board.Tiles[0, 0]!;

@@ -13,7 +13,7 @@ public abstract class LevelTest : GameTest
         Assets.Load<CoreMatch3Settings>("match3/settings").SetAsInstance();
     }
 
-    /// <summary>A level authored beside the real ones; <paramref name="text"/> is what stands in its element, attributes first.</summary>
+    /// <summary>A level authored beside the real ones; <paramref name="text"/> is its attributes, a <c>&gt;</c> and its children.</summary>
     protected Match3Level Author(string text)
     {
         string folder = Path.Combine(DataFolder.Path, "authored");

@@ -3,7 +3,7 @@ namespace Lumavale.Match3;
 public class LevelTrackTests : LevelTest
 {
     [Fact]
-    public void Levels_are_found_by_their_number()
+    public void Levels_are_found_by_place_or_by_number()
     {
         var main = new Match3LevelTrack { LevelCacheList = [new() { LevelID = 2, LevelAssetGUID = "a" }, new() { LevelID = 1, LevelAssetGUID = "b" }] };
         var changed = new Match3LevelTrackOverride { FallbackLevelTrack = main, LevelCacheList = [new() { LevelID = 2, LevelAssetGUID = "c" }] };

@@ -28,7 +28,7 @@ public sealed class Match3ServiceTests : StartedGameTest
     }
 
     [Fact]
-    public void A_round_that_looks_finished_ends_with_its_last_movement_or_after_ten_seconds()
+    public void A_round_that_looks_finished_ends_after_ten_seconds_even_if_the_board_never_rests()
     {
         EventManager.Listen<Match3GameShouldEndEvent>(() => heard.Add("end"));
         var board = Match3.BoardController!;

@@ -8,7 +8,7 @@ public class RecoveryTests : GameTest
     [InlineData("xb#rx", "xb#@x")]  // blue is what the goal wants
     [InlineData("xb#.x", "xb#@x")]
     [InlineData("xb#x", "x@#x")]    // nothing else is left
-    public void A_power_up_takes_the_place_of_an_ordinary_piece(string before, string after)
+    public void A_power_up_replaces_a_piece_that_the_goal_wants_only_if_there_is_no_other_place(string before, string after)
     {
         var board = TestBoard.Create(before);
         var goal = new CollectColourTiles_Goal { Targets = [new(TileColour.Blue, 9)] };

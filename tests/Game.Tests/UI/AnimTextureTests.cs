@@ -5,7 +5,7 @@ namespace Lumavale.UI;
 public class AnimTextureTests : GameTest
 {
     [Fact]
-    public void An_animators_parameter_chooses_the_nearest_picture()
+    public void An_animators_parameter_is_rounded_to_the_number_of_a_picture()
     {
         var figure = new SceneObject("Figure");
         var mouth = new SceneObject("Mouth", figure).Add<Sprite>();
@@ -20,6 +20,7 @@ public class AnimTextureTests : GameTest
         {
             AnimProperties =
             [
+                // Number 3 has no picture.
                 new() { MeshRendererName = "Mouth", Attribute = "Mouth", Order = [1, 2, 0, 3], Sprites = [smile.Picture, talk.Picture, smile.Picture] },
                 new() { MeshRendererName = "Nose", Attribute = "Nose" },
             ],

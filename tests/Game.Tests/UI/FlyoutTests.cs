@@ -8,7 +8,7 @@ public sealed class FlyoutTests : Tests.GameTest
     readonly List<(int Arrived, int Of)> told = [];
 
     [Fact]
-    public void Objects_that_are_handed_in_fly_to_their_own_targets_and_an_empty_slot_counts()
+    public void Objects_that_are_handed_in_fly_to_their_own_targets_and_an_empty_slot_counts_but_never_arrives()
     {
         var flyout = new FlyoutObject { StartTarget = start, EndTarget = end, OnParticlesDestroyed = (arrived, of) => told.Add((arrived, of)) };
         var plain = new SceneObject("Plain");
@@ -44,7 +44,7 @@ public sealed class FlyoutTests : Tests.GameTest
         var flyout = new FlyoutParticles { SystemTemplate = SceneObject.NewTemplate("Stars").Add<ParticleSystem>(), Parent = start, StartTarget = start, EndTarget = end };
         flyout.OnParticlesDestroyed = (arrived, of) => told.Add((arrived, of));
 
-        StepUntil(flyout.SpawnFlyoutParticles(500));
+        StepUntil(flyout.SpawnFlyoutParticles(500)); // MaxParticles is 100
 
         Assert.Equal((100, 100), told[^1]);
         Assert.InRange(told[0].Arrived, 1, 10);

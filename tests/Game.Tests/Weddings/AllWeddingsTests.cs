@@ -26,7 +26,7 @@ public class AllWeddingsTests : WeddingScreensTest
                 StepUntilAtRest();
             }
             OpenList();
-            for (int task = 1; task <= 12; task++) Assert.False(BuyFirst());
+            for (int task = 1; task <= 12; task++) Assert.False(BuyFirst(), "The player was told of a failure");
             TapUntil(UIPanelIds.GiftBox, () => HubState == HubStates.WeddingComplete);
             Tap(StepUntilOpen(UIPanelIds.WeddingComplete).Object);
             Assert.Equal(wedding, finals);

@@ -16,7 +16,8 @@ public class VenueContentTests : PlayerGameTest
             StepUntil(venues.ShowEnvironmentAsync(id, true, true, true));
             var venue = venues.GetActiveEnvironmentScene(id)!;
             var items = venue.DecorationItems;
-            Assert.Equal(index == 0, !File.Exists(Path.Combine(Assets.Folders[0], venue.Folder.Pictures, "served.txt")));
+            bool picturesComeWithGame = !File.Exists(Path.Combine(Assets.Folders[0], venue.Folder.Pictures, "served.txt"));
+            Assert.Equal(index == 0, picturesComeWithGame);
             Assert.Single(VenueFolder.All, other => Assets.Load<SceneObject>(other.Template).Get<EnvironmentScene>()!.Wedding == venue.Wedding);
             Assert.Equal((id, string.Join(' ', Enumerable.Range(1, items.Count))), (id, string.Join(' ', items.Select(item => item.TaskId))));
             Assert.DoesNotContain(items, item => item.TaskDependencies.Any(needed => needed >= item.TaskId));
@@ -38,7 +39,7 @@ public class VenueContentTests : PlayerGameTest
     static void CheckStory(EnvironmentScene venue)
     {
         Assert.True(venue is { CoupleMeetNarrative: { LeftPortraitCharacter: not null, RightPortraitCharacter: not null }, FinalNarrative: not null });
-        // Bought as the last but one, such a task would have its say in place of the final words.
+        // The final words follow the last task but one, unless that task has a story of its own.
         var early = venue.DecorationItems.SkipLast(1).ToList();
         Assert.Empty(early.Where(item => item.TaskNarrative != null && !early.Exists(other => other.TaskDependencies.Contains(item.TaskId))).Select(item => item.TaskNarrative!.Key));
         foreach (var story in Assets.LoadAll<NarrativeTask>($"venues/{venue.EnvironmentID}/story"))

@@ -19,8 +19,8 @@ readonly record struct NoteSet(int Bits)
     public static NoteSet operator |(NoteSet one, NoteSet other) => new(one.Bits | other.Bits);
 
     /// <summary>
-    /// Semitones by which these notes have to move, so that as few as possible lie a semitone beside the chord. Short ways are preferred, and then notes of
-    /// the chord.
+    /// Semitones by which these notes have to move, so that as few as possible lie a semitone beside the chord. Short ways and notes of the chord are
+    /// preferred.
     /// </summary>
     public int StepInto(NoteSet chord)
     {

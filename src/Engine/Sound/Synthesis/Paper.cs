@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// Memory in which sounds are rendered: megabytes for each, for some milliseconds. As garbage they would add up to gigabytes during the start. All that one
-/// thread has taken since <see cref="Borrow"/> is freed when the result of that is disposed.
+/// Memory in which sounds are rendered: megabytes for each, for some milliseconds. As garbage they would add up to gigabytes during the start. Disposing what
+/// <see cref="Borrow"/> returned frees all that the thread has taken since then.
 /// </summary>
 readonly unsafe struct Paper : IDisposable
 {

@@ -16,7 +16,8 @@ public readonly record struct Pitch(float Semitones)
             : throw new FormatException($"\"{text}\" is no note such as c4, f#5 or bb3");
     }
 
-    /// <summary>Reads a letter in either case with its sharps or flats; 0 for C. Returns how many characters it took, 0 where no note begins.</summary>
+    /// <summary>Reads a letter in either case with its sharps or flats. Returns how many characters it took, 0 where no note begins.</summary>
+    /// <param name="pitchClass">Semitones above C.</param>
     internal static int ReadClass(ReadOnlySpan<char> text, out int pitchClass)
     {
         pitchClass = text.IsEmpty ? -1 : "c.d.ef.g.a.b".IndexOf(char.ToLowerInvariant(text[0]));

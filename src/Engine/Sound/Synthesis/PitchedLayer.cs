@@ -12,6 +12,7 @@ public abstract class PitchedLayer : SoundLayer
     /// <summary>Decibels by which each note is louder than the one before.</summary>
     public float Growth { get; set; }
 
+    /// <summary>False when the <see cref="Notes"/> need not be in harmony with the music.</summary>
     private protected virtual bool HasNotes => true;
 
     internal sealed override NoteSet NotesOf(in Strike strike)

@@ -32,7 +32,7 @@ public sealed class Scatter : SoundLayer
         float last = -1;
         for (int i = 0; i < Count; i++)
         {
-            float place = (i + .8f * strike.Random.NextSingle()) / Count;
+            float share = (i + .8f * strike.Random.NextSingle()) / Count;
             float step;
             do step = Steps[strike.Random.Next(Steps.Length)];
             while (step == last && Steps.Length > 1);
@@ -42,9 +42,9 @@ public sealed class Scatter : SoundLayer
             var sheet = new SoundBuffer(SoundBuffer.ToFrames(Layers.Max(layer => layer.End(splinter))));
             foreach (var layer in Layers) layer.Render(sheet, 0, splinter);
             float pan = (strike.Random.NextSingle() * 2 - 1) * Width;
-            float level = gain * Decibel.ToGain(-Fall * place - 3 * strike.Random.NextSingle());
+            float level = gain * Decibel.ToGain(-Fall * share - 3 * strike.Random.NextSingle());
             // Each strike is heard from one point, so one of its channels will do.
-            target.Add(sheet.Left, start + Over * place * MathF.Sqrt(place), level, Math.Clamp(Pan + pan, -1, 1));
+            target.Add(sheet.Left, start + Over * share * MathF.Sqrt(share), level, Math.Clamp(Pan + pan, -1, 1));
         }
     }
 }

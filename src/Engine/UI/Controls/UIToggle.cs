@@ -35,7 +35,7 @@ public class UIToggle : UIControl, IPointerClick, ISubmit
 
     string StateName => Value ? "On" : "Off";
 
-    /// <summary>Runs after each change, by the player or by code.</summary>
+    /// <summary>Runs after the player or code has changed <see cref="Value"/>, unless the component was off.</summary>
     public EventList OnChanged { get; set; } = new();
 
     public void OnPointerClick(PointerEvent pointer) => OnSubmit();

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// Enlarges its rectangle, with all that lies in it, while a part of it is small on the screen: a phone's popup can then be read on a desktop. The rectangle
-/// always covers its parent.
+/// Enlarges all that lies in its rectangle while a part of it is small on the screen: a phone's popup can then be read on a desktop. The rectangle itself
+/// stays as large as its parent.
 /// </summary>
 public sealed class UIGrow : UILayout
 {
-    /// <summary>The largest factor by which the rectangle grows.</summary>
+    /// <summary>The largest factor by which things grow.</summary>
     const float Most = 1.4f;
 
     /// <summary>The share of the parent's width and height that the part may take. This width leaves an upright screen as it is.</summary>

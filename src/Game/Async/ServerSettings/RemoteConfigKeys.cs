@@ -11,5 +11,6 @@ public static class RemoteConfigKeys
         PriceSegmentation = "lto_price_segmentation_enabled",
         PriceModifier = "sc_purchasable_price_modifier_index";
 
+    /// <summary>The game doesn't read this list.</summary>
     public static IReadOnlyList<string> AllRemoteConfigKeys { get; } = [SplitTestName];
 }

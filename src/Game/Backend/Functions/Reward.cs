@@ -1,6 +1,6 @@
 namespace Lumavale.Backend;
 
-/// <summary>An amount of a currency or an item. For a timed item, it counts the item's periods.</summary>
+/// <summary>An amount of a currency or an item. Two of a 15-minute item last 30 minutes.</summary>
 public sealed class Reward
 {
     public string ItemID = "";

@@ -5,5 +5,5 @@ public static class PlayerDataKeys
 {
     public const string CoreData = nameof(CoreData);
     public const string SecondaryCoreData = nameof(SecondaryCoreData);
-    public const string CascadeEventData = "RealtimeEvent_CascadeEvent";
+    public const string CascadeEventData = "RealtimeEvent_CascadeEvent"; // every event has such a key, with its own id
 }

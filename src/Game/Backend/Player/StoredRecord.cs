@@ -20,8 +20,8 @@ sealed class StoredRecord<T>(string key, params string[] ownMembers) where T : c
     public void WasSaved(JsonNode? saved) => agreedRecord = saved!.AsObject();
 
     /// <summary>
-    /// Takes over a loaded record, but keeps what the game has changed and not saved yet. When a function has changed the same member, the function's
-    /// value counts.
+    /// Takes over a loaded record, but keeps what the game has changed and not saved yet. When the backend has changed the same member,
+    /// its value counts, unless only the game writes that member.
     /// </summary>
     public void TakeLoaded(JsonNode? stored)
     {

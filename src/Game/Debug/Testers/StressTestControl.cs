@@ -3,7 +3,7 @@ using Lumavale.Match3;
 
 namespace Lumavale.Debugging;
 
-/// <summary>Lets the game play every level that is begun by itself, or loads all levels at once. It is part of the level's screen.</summary>
+/// <summary>Makes the game play by itself in every level that is begun, or loads all levels at once. It is part of the level's screen.</summary>
 public sealed class StressTestControl : Component
 {
     public required UIToggle PlaysItself { get; set; }

@@ -13,6 +13,7 @@ public sealed class DailyRushPlayerData : EventPlayerData, DailyRushClaim.IDaily
     public int LastSetID = -1, SetID = -1;
 
     // The weekly leaderboard, then the monthly one. A version is the number of a leaderboard's period, or -1 for none.
+    // The average levels are the player's levels per day at the time of joining.
     public int CurrentLeaderboardPoints { get; set; }
     public int CurrentActiveLeaderboardVersion { get; set; } = -1;
     public int PreviousLeaderboardVersion { get; set; } = -1;

@@ -19,7 +19,7 @@ public class DailyRushBaseSetItem
     public string? metaData;
 }
 
-/// <summary>A tier with a goal. A tier without a goal is a reward, given with the goal before it.</summary>
+/// <summary>One tier. Without a goal it is a reward, given with the goal before it.</summary>
 public sealed class DailyRushSetItem : DailyRushBaseSetItem
 {
     public enum ItemType { Regular, Bonus, Super }

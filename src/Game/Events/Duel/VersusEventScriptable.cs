@@ -112,7 +112,7 @@ public sealed partial class VersusEventScriptable
     public override bool CanStartEvent()
     {
         if (!IsUnlocked || RealtimeEventService.Find<PartyQuestScriptable>() is { HasIncompleteFTUE: true }) return false;
-        // Where the first instance may start at once, later ones start however little time is left.
+        // With CanStartFirstInstanceImmediately, only the first instance needs time left in its schedule.
         bool needsNoTimeLeft = CanStartFirstInstanceImmediately && Data.StartedEvents != 0;
         return (needsNoTimeLeft || HasScheduleWithTimeLeft) && base.CanStartEvent();
     }

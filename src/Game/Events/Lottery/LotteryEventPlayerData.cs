@@ -22,6 +22,7 @@ public sealed class LotteryEventPlayerData : EventPlayerData, LotteryEventClaim.
     /// <summary>Number of the present word, from 0. It counts on when the words begin again. Null before the first instance.</summary>
     public int? WordIndex { get; set; }
 
+    /// <summary>Number of the word with which the next instance begins.</summary>
     public int TotalWordsSeen { get; set; }
 
     /// <summary>The player's level when the instance began.</summary>

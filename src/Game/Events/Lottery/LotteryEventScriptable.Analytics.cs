@@ -30,6 +30,7 @@ public sealed partial class LotteryEventScriptable
         .Concat(CurrentWordData.LetterData.Where(IsFound).Select(letter => (letter.ItemID, 1)))
         .ToDictionary();
 
+    /// <summary>An amount of a currency that can be earned by playing, also when it is bought or spent.</summary>
     static AnalyticsProduct? Earned(string currency, int amount) => Analytics?.ProductFromCurrency(currency, VirtualCurrencyKind.GRIND, amount);
 
     void EV_LevelWonProduct(object sender, Match3ProductGain gain)

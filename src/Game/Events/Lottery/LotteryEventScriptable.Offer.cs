@@ -39,7 +39,7 @@ public sealed partial class LotteryEventScriptable
     /// <summary>False when the instance has ended meanwhile: the tokens then wait for the next one.</summary>
     bool ReportPurchase()
     {
-        if (Record.EventIsActive) Report(OfferSource, OfferSource, Earned(TokenType, OutOfCurrencyAwardedTokens));
+        if (Record.EventIsActive) Report(source: OfferSource, name: OfferSource, Earned(TokenType, OutOfCurrencyAwardedTokens));
         else EngineLog.Error("Event is not active!");
         return Record.EventIsActive;
     }

@@ -1,6 +1,6 @@
 namespace Lumavale.Events;
 
-// Events that play the race's sounds. Where one of the same name ends in "_Generic", the one without this ending belongs to the sleighs.
+// Events that play the race's sounds. Where one of the same name ends in "_Generic", the one without this ending is for Christmas.
 
 public readonly record struct RaceEvent_FirstTimeMainPopup;
 

@@ -46,7 +46,7 @@ public sealed partial class RaceEventScriptable
         overriddenTileColour = (theme.RequiredColour, theme);
     }
 
-    /// <summary>Shows which pieces count, once for each schedule.</summary>
+    /// <summary>Shows which pieces count, at most once for each schedule.</summary>
     public async Task TryShowFTUE()
     {
         if (EventState != EventStates.Active || Match3.BoardController?.BoardState is not { } board || !IsCurrentThemeDownloaded) return;

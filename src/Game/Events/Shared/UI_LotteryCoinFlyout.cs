@@ -2,7 +2,7 @@ using Lumavale.Screens.Hub;
 
 namespace Lumavale.Events;
 
-/// <summary>A stream of coins to the board's counter, with its amount.</summary>
+/// <summary>A stream of coins to a counter, with its amount.</summary>
 public sealed class UI_LotteryCoinFlyout : Component
 {
     const int CoinsShown = 10;

@@ -9,6 +9,6 @@ sealed class InitServiceData(Type serviceType, SceneObject? serviceTemplate)
 
     public SceneObject? ServiceTemplate => serviceTemplate;
 
-    /// <summary>The services that this one depends on, and those that name it in their <see cref="InitPrecedesAttribute"/>.</summary>
+    /// <summary>The services that this one depends on. <see cref="ServiceTypeSearcher"/> adds those that ask to precede it.</summary>
     public List<Type> Dependencies { get; } = [.. serviceType.GetCustomAttribute<DependsOnAttribute>()?.Types.Distinct() ?? []];
 }

@@ -10,7 +10,7 @@ static class ServiceInjection
 {
     const BindingFlags AnyVisibility = BindingFlags.Public | BindingFlags.NonPublic;
 
-    /// <summary>Fills the fields of the object, except for private ones of its base classes, and the static ones of its class.</summary>
+    /// <summary>Fills the fields of the object and the static ones of its class, but no private field of a base class.</summary>
     /// <param name="dependsOn">True to fill the fields that the object's own start needs; false to fill the others, once all services have finished their essentials.</param>
     public static void Inject(object target, bool dependsOn)
     {
@@ -25,6 +25,7 @@ static class ServiceInjection
     static void Fill(Type type, object? target, FieldInfo[] fields, bool dependsOn)
     {
         var required = (dependsOn ? type.GetCustomAttribute<DependsOnAttribute>()?.Types : type.GetCustomAttribute<InjectAttribute>()?.Types) ?? [];
+        // Optional fields are filled both times: by the second, more services are there.
         var optional = type.GetCustomAttribute<InjectOptionalAttribute>()?.Types ?? [];
         foreach (var field in fields)
         {

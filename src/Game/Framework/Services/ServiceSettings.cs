@@ -1,8 +1,8 @@
 namespace Lumavale.Framework;
 
 /// <summary>
-/// What one part of the game adds to the start: each has its own file in the folder "services", and <see cref="GameSettings"/> joins
-/// them. Classes are given by name.
+/// What one part of the game adds to the start. <see cref="GameSettings"/> joins all files that are called "services" or lie in a folder of that name.
+/// Classes are given by name.
 /// </summary>
 public class ServiceSettings : Asset
 {

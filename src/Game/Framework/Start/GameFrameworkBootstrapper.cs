@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Lumavale.Framework;
 
 /// <summary>
-/// Runs the game's framework: it builds the root state machine from what every feature adds to it, starts that machine, starts the services, and ticks the
-/// machine once a frame from then on. It lives as long as the game.
+/// Runs the game's framework: it builds the root state machine from what every feature adds to it, starts that machine and then the services, and
+/// ticks the machine once a frame. It lives as long as the game.
 /// </summary>
 public sealed class GameFrameworkBootstrapper : Component
 {

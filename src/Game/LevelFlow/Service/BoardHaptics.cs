@@ -5,7 +5,7 @@ namespace Lumavale.LevelFlow;
 /// <summary>Vibrates when something happens on the board.</summary>
 static class BoardHaptics
 {
-    const int RumbleMilliseconds = 50;
+    const int RumblePauseMilliseconds = 50;
 
     public static void Listen(HapticService haptics)
     {
@@ -35,6 +35,6 @@ static class BoardHaptics
             if (selected.Tile is not (Bomb_Tile or StandardColour_Tile)) haptics.LightImpact();
         });
 
-        void Rumble<T>(int times) where T : struct => EventManager.Listen<T>(() => haptics.MediumImpact(times, RumbleMilliseconds));
+        void Rumble<T>(int times) where T : struct => EventManager.Listen<T>(() => haptics.MediumImpact(times, RumblePauseMilliseconds));
     }
 }

@@ -1,8 +1,8 @@
 namespace Lumavale.Localisation;
 
 /// <summary>
-/// Changes how some characters of a label look, but not the text itself. It runs every frame, and starts each time from the characters as they were laid out,
-/// so that its changes don't add up. One effect can be used by any number of labels.
+/// Changes how some characters of a label look. It runs every frame, and starts each time from the characters as they were laid out, so that its changes
+/// don't add up. One effect can be used by any number of labels.
 /// </summary>
 public abstract class TextMeshEffect : Asset
 {

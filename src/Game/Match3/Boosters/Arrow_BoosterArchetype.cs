@@ -9,7 +9,7 @@ public sealed class Arrow_BoosterArchetype : TapBoosterArchetype
     /// <summary>Number of cells to the left of the row at which the arrow starts.</summary>
     const int RunUp = 4;
 
-    /// <summary>How far down the arrow falls, as a multiple of the way to the screen's lower edge.</summary>
+    /// <summary>The fall ends below the screen, at this multiple of its lower edge's Y.</summary>
     const float FallDepth = 1.2f;
 
     static readonly int arrowHitParam = Animator.Hash("ArrowHit");
@@ -43,7 +43,8 @@ public sealed class Arrow_BoosterArchetype : TapBoosterArchetype
 
         var place = use.SceneObject.Position;
         float floor = FallDepth * Camera.Main!.ToWorld(default).Y;
-        _ = use.SceneObject.RotateTo(settings.ArrowFallTurn, Math.Abs(place.Y - floor) / settings.ArrowRotationSpeed).Eased(Ease.Linear);
+        float turnSeconds = Math.Abs(place.Y - floor) / settings.ArrowRotationSpeed;
+        _ = use.SceneObject.RotateTo(settings.ArrowFallTurn, turnSeconds).Eased(Ease.Linear);
         await use.Move(new Vector2(place.X, floor), settings.ArrowFallSpeed, Ease.InSine);
     }
 }

@@ -1,6 +1,6 @@
 namespace Lumavale.Meta;
 
-/// <summary>The packs of the store, by their ids in the catalogue. Packs with an id below 100 are shown only where a price point lists them.</summary>
+/// <summary>The packs of the store, by their ids in the catalogue. Those numbered below 100 are shown only where a price point lists them.</summary>
 public enum PlayFabStorePackIds
 {
     qv_starter_pack_1_new, qv_starter_pack_2_new, qv_offer_1, qv_starter_pack_3,

@@ -1,6 +1,6 @@
 namespace Lumavale.Meta;
 
-/// <summary>For developers: prices, in cents, of packs that the catalogue doesn't have.</summary>
+/// <summary>Prices in cents for a developer's pretended purchases of packs that the catalogue lacks.</summary>
 public sealed class StoreSegmentationDebugInfo : Asset
 {
     public Dictionary<string, float> PackPrices = [];

@@ -10,7 +10,7 @@ public sealed class QVRemoteAssetsService : RemoteAssetService, IServicePriority
     public override async Task InitEssentials()
     {
         var step = new StartupStepRecorder("Service Initialization Essentials", GetType().Name);
-        EventManager.Fire(this, new RemoteAssetDownloadStartEvent(0));
+        EventManager.Fire(this, new RemoteAssetDownloadStartEvent(DownloadSize: 0)); // not known yet
         await base.InitEssentials();
         EventManager.Fire(this, new RemoteAssetDownloadCompleteEvent((float)step.Duration.TotalSeconds, DownloadSize));
         step.SendComplete();

@@ -27,7 +27,7 @@ public sealed class AppReviewService : IService
             // A player who was asked above the first level of the list, or at their present level, is asked again only from the next level of the list on.
             if (lastAskedLevel > first || lastAskedLevel == level)
                 return LevelsNeededToSeePrompt.Any(needed => needed > lastAskedLevel && level >= needed);
-            // All others are asked after some weddings, or from the first level of the list on if they haven't finished any.
+            // All others are asked during their fourth wedding, and during their first one from the first level of the list on.
             return wedding == WeddingsNeededToSeePrompt || (level >= first && wedding < 1);
         }
     }

@@ -2,7 +2,7 @@ using Lumavale.Backend;
 
 namespace Lumavale.Meta;
 
-/// <summary>What can be known of a venue without its pictures, read from the venue's template.</summary>
+/// <summary>What can be known of a venue before the pictures of its scene are downloaded, read from the venue's template.</summary>
 public sealed class CachedEnvironmentData(EnvironmentScene template)
 {
     public string environmentID => template.EnvironmentID;

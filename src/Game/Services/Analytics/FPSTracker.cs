@@ -25,7 +25,7 @@ public static class FPSTracker
     }
 
     [BeforeFirstScene]
-    static void Init()
+    static void StartCounting()
     {
         info = default;
         FrameLoop.Each(FramePoint.Update, UpdateFrameTiming);

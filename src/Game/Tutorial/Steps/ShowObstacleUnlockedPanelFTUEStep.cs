@@ -24,6 +24,7 @@ public sealed class ShowObstacleUnlockedPanelFTUEStep : FTUEStep
             if (match3.BoardController != board) return;
         }
         level.ChangeState(Match3States.ObstacleFTUE, card);
+        // The card stays open when the tutorial is cancelled.
         while (FSM_Match3.InMatch3 && level.IsInState(Match3States.ObstacleFTUE)) await Wait.NextFrame();
     }
 

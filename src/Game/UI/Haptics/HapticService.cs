@@ -40,9 +40,9 @@ public sealed class HapticService : IServiceStandard
 
     public void RigidImpact() => Vibrate(milliseconds: 25, strength: 178);
 
-    public void HeavyImpact() => Vibrate(400);
+    public void HeavyImpact() => Vibrate(milliseconds: 400);
 
-    public void ErrorHaptic() => Vibrate(500);
+    public void ErrorHaptic() => Vibrate(milliseconds: 500);
 
     void Vibrate(int milliseconds, byte? strength = null)
     {

@@ -61,7 +61,7 @@ public partial class UIPanel : Component, IUIPanel
     public bool UseOwnCanvas => useOwnCanvas;
     public int SortingOrder => sortingOrder;
     public bool InitialiseImmediately => initialiseImmediately;
-    /// <summary>True when the panel may be created after the start, see <see cref="UIPanelSettings.LoadPanelsStaggered"/>.</summary>
+    /// <summary>True when the panel may be created while other services start, see <see cref="UIPanelSettings.LoadPanelsStaggered"/>.</summary>
     public bool AllowStaggeredInstantiation { get; set; } = true;
 
     /// <summary>True when requests to show or hide the panel are ignored.</summary>

@@ -21,7 +21,7 @@ public sealed class UIPanelSettings : Asset
     /// <summary>True to destroy a panel that was created on demand when it has closed.</summary>
     public bool AutoUnloadPanels { get; set; }
 
-    /// <summary>True to create one panel a frame after the start, for those that allow it.</summary>
+    /// <summary>True to create the panels that allow it while other services start, one in each frame.</summary>
     public bool LoadPanelsStaggered { get; set; }
 
     public bool LogInstantiationTimes { get; set; }

@@ -23,6 +23,7 @@ public enum AnimationType
     TranslateTo = 203,
     /// <summary>Starts <c>From</c> away from the present position, and moves back to it.</summary>
     TranslateRelativeFrom = 204,
+    /// <summary>Like <see cref="TranslateRelativeFrom"/>, but in its parent instead of the world.</summary>
     TranslateLocalFrom = 205,
     /// <summary>The anchored position of a rectangle.</summary>
     TranslateAnchoredPosition = 206,

@@ -33,7 +33,7 @@ public sealed class LayoutGroupFlyInAnimator : Component
             var part = entry.Child(0);
             group.Opacity = 0;
             part.LocalPosition = away;
-            if (!entry.IsActive) continue;
+            if (!entry.IsActive) continue; // switched on later, it stays unseen until the next call
             sequence.Insert(start, part.LocalMoveTo(Vector2.Zero, _doInstantly ? 0 : moveDuration).Eased(moveEasing));
             sequence.Insert(start, group.FadeTo(1, _doInstantly ? 0 : fadeDuration).Eased(fadeEasing));
             if (!_doInstantly) start += tweenDelay;

@@ -21,9 +21,9 @@ public sealed class RadioController : Component
 
     public void SetScreen(int index)
     {
+        // A step past an end opens the page there once more.
         if (index == currentIndex || index > menus.Count) return;
         if (currentIndex >= 0) menus[currentIndex].DeselectRadioMenu();
-        // A step past an end opens the page there once more.
         currentIndex = Math.Clamp(index, 0, menus.Count - 1);
         menus[currentIndex].SelectRadioMenu();
     }

@@ -10,6 +10,7 @@ public sealed class ScrollInteractableDisabler : Component
     UIScroll scrollRect = null!;
     bool isScrolling;
 
+    /// <summary>Whoever hides the list while it moves fast calls this with true, or the groups stay off.</summary>
     public void ToggleInteractable(bool interactable)
     {
         foreach (var group in targetCanvasGroups) group.Interactable = interactable;

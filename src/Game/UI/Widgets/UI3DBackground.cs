@@ -1,5 +1,6 @@
 namespace Lumavale.UI;
 
+/// <summary>The places for the camera of a <see cref="UI3DBackground"/>.</summary>
 public enum UIBackgroundIDs { MainMenu, Characters }
 
 /// <summary>The scene behind the interface. Its camera can go to several places.</summary>

@@ -21,6 +21,7 @@ public static class Keychain
 
     public static void DeleteLinkedDeviceOS() => DeleteKey("LinkedOS");
 
+    /// <summary>Ignores the default: an empty text means that nothing is linked.</summary>
     public static string GetString(string key, string defaultValue = "") => "";
 
     public static void SetString(string key, string value) { }

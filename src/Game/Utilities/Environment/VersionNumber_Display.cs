@@ -1,6 +1,6 @@
 namespace Lumavale.Utilities;
 
-/// <summary>Writes the version into the label of its object.</summary>
+/// <summary>Writes the version and the revision into the label of its object.</summary>
 public sealed class VersionNumber_Display : Component
 {
     protected override void OnStart()

@@ -9,8 +9,8 @@ public static class AnimatorExtensions
     /// <summary>In seconds of game time.</summary>
     const float LongestWait = 15;
 
-    /// <summary>Waits until the current state has come to its end. After a trigger was set, this is the state to which the trigger leads.</summary>
-    /// <param name="expectedStateHash">The state to wait for; null for any.</param>
+    /// <summary>Waits until a state has come to its end.</summary>
+    /// <param name="expectedStateHash">Null for the current state or, after a trigger was set, the one to which the trigger leads.</param>
     /// <param name="invalidStateHashes">States that end the wait as soon as the animator is in one of them.</param>
     public static ValueTask WaitAnimationCompleteAsync(
         this Animator? animator, int? expectedStateHash = null, CancellationToken cancellationToken = default, params int[] invalidStateHashes) =>

@@ -18,6 +18,7 @@ sealed class Itinerary
     readonly SortedDictionary<string, int> counts = new(StringComparer.Ordinal);
 
     public IEnumerable<string> Missing =>
+        // The hub has its button for new content once the last wedding is over.
         stops.Where(stop => Count(stop.Sign) == 0).Select(stop => stop.What).Concat(PNL_HubWorld.CalculateNewContentButtonEnabled ? [] : ["the last wedding"]);
 
     public int Count(string sign) => counts.GetValueOrDefault(sign);

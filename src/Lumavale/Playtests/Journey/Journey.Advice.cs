@@ -16,7 +16,7 @@ public sealed partial class Journey
     /// <summary>A sensible step; null while there is nothing to do but wait.</summary>
     public IEnumerable<int>? Advise(Playtest test)
     {
-        winsAtDawn = Wins;
+        winsAtDawn = Wins; // so that it has never won enough for a day
         return Choose(test).Gesture;
     }
 }

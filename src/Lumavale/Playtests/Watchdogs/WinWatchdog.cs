@@ -24,6 +24,7 @@ public sealed class WinWatchdog : IWatchdog
             isWon = false;
             isCounted = false;
         }
+        // Only a won level leads to this panel.
         isWon |= Sight.HasStarted && UIPanel.UIPanelService.ActivePanels.Contains(Match3PanelIDs.EORPanel);
         if (!isWon || !Sight.IsHubAtRest) return;
         if (!isCounted) test.Report("A level was won, and the backend knows nothing of it");

@@ -10,7 +10,7 @@ static class DebugFunctions
     {
         var given = SavedRecords.Complete(CoreRecord.Key, Fields.Parse(call.Arguments.Text("coreDataJSON"), "coreDataJSON").Json, CoreRecord.Defaults);
         var core = call.Player.Core.Json;
-        core.Clear(); // the record itself is filled anew, as the answer holds it
+        core.Clear(); // filled anew, not replaced: the player is saved with this very object
         foreach (var (name, value) in given) core[name] = value?.DeepClone();
     }
 

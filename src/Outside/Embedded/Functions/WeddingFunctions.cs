@@ -30,7 +30,7 @@ static class WeddingFunctions
             core.BeginWedding(checked(core.WeddingId + 1));
     }
 
-    /// <summary>Despite its name, gives the stars that the game found missing. The game's own count is used, because some may have been spent since.</summary>
+    /// <summary>Despite its name, gives the stars that the game found missing. It ignores the balance: stars may have been spent since then.</summary>
     [Function(IsCarried = true)]
     static void NewUser(FunctionCall call) =>
         call.Give(Inventory.Stars, Math.Max(0, call.Arguments.Amount("starExpected") - call.Arguments.Amount("starCurrent")));

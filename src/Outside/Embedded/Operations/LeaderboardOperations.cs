@@ -2,7 +2,7 @@ using Lumavale.Outside.PlayFab;
 
 namespace Lumavale.Outside.Embedded;
 
-/// <summary>Reads the endless mode's leaderboard, the only one there is.</summary>
+/// <summary>Reads the endless mode's leaderboard, the only one that the backend keeps.</summary>
 static class LeaderboardOperations
 {
     const int MostEntries = 100;

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Lumavale.Outside.Embedded;
 
-/// <summary>Finds the backend's static methods that have an attribute, so that nobody keeps a list of them.</summary>
+/// <summary>Finds the backend's private static methods that have an attribute, so that nobody keeps a list of them.</summary>
 static class Marked
 {
     public static IEnumerable<(MethodInfo Method, T Mark)> Methods<T>() where T : Attribute =>

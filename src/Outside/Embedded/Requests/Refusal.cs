@@ -6,7 +6,7 @@ namespace Lumavale.Outside.Embedded;
 
 /// <summary>
 /// Ends a request with an error and undoes its changes. The game repeats a call after some messages, such as "Received no data in response": use their words
-/// only where that can help.
+/// only where a repetition can help.
 /// </summary>
 public sealed class Refusal(PlayFabErrorCode code, string message, HttpStatusCode status = HttpStatusCode.BadRequest) : Exception(message)
 {

@@ -13,6 +13,6 @@ public sealed class EndlessRivals
 
     public float Falloff;
 
-    /// <summary>How many of the game's characters and frames the rivals use, counted from the first.</summary>
+    /// <summary>How many of the avatars' characters and frames the rivals use, counted from the first.</summary>
     public int Characters = 1, Frames = 1;
 }

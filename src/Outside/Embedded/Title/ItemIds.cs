@@ -3,12 +3,12 @@ namespace Lumavale.Outside.Embedded;
 /// <summary>Items of the catalogue that code knows by name. All others are named by content.</summary>
 public static class ItemIds
 {
-    /// <summary>The place on the leaderboard that wins the bundle follows, from 0.</summary>
+    /// <summary>Followed by the place on the leaderboard that wins the bundle, from 0.</summary>
     public const string EndlessModeBundlePrefix = "EM_Bundle_";
     public const string InfiniteLives_30Minutes = "infinite_lives_30_min";
     public const string InfiniteLives_60Minutes = "infinite_lives_60_min";
 
-    /// <summary>The number of the level that brings the gift follows.</summary>
+    /// <summary>Followed by the number of the level that brings the gift.</summary>
     public const string UnlockGiftPrefix = "gift_level_";
 
     public static readonly IReadOnlyList<string> infinite_lives_items =

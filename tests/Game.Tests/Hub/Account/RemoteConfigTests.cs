@@ -24,7 +24,7 @@ public class RemoteConfigTests : HubGameTest
     [Theory]
     [InlineData(Fault.Hangs, "RemoteConfig.Initialise"), InlineData(Fault.Hangs, "RemoteConfig.Fetch"), InlineData(Fault.Refused, "RemoteConfig.Initialise")]
     [InlineData(Fault.Refused, "RemoteConfig.Fetch"), InlineData(Fault.Hangs, "Notifications"), InlineData(Fault.Refused, "Notifications")]
-    public void The_hub_is_reached_without_the_service(Fault fault, string call)
+    public void The_hub_is_reached_without_remote_values_or_notifications(Fault fault, string call)
     {
         OutsideWorld.Fail(fault, call, times: 9);
         Start(level: 2);
@@ -38,6 +38,7 @@ public class RemoteConfigTests : HubGameTest
     public void A_developers_groups_count_up_to_the_first_that_is_unknown(string names, string splits)
     {
         Start(level: 2);
+        // The group "Two" names no split test, and counts as "test_split_test".
         QVServerSettings.Settings.aBGroupSettings.ABGroups =
             [new() { Name = "One", Parameters = [new() { Key = "split_test_name", Value = "first" }] }, new() { Name = "Two" }];
         Player.DevData.ABGroup = names;

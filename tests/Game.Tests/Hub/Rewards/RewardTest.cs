@@ -6,6 +6,7 @@ namespace Lumavale.Hub;
 /// <summary>A player in the main menu who has just been given something.</summary>
 public abstract class RewardTest : HubGameTest
 {
+    /// <summary>The player's balance. It already holds the coins of each gift that is shown.</summary>
     protected const int Coins = 1500;
 
     protected static int CoinsShown => PNL_Currency.GetCurrencyAmountShown(PNL_Currency.Coins);

@@ -17,7 +17,7 @@ public sealed class ShortGoalTests : RewardTest
     [Theory]
     [InlineData(5, false, "3 / 3", "Unlocks")]
     [InlineData(5, true, "3 / 3", "Rests")]
-    [InlineData(8, false, "3 / 3", "Fills")]
+    [InlineData(8, false, "3 / 3", "Fills")] // a goal that was passed is not celebrated
     [InlineData(4, false, "2 / 3", "Rests")]
     public void The_bar_fills_from_the_level_that_it_has_shown_last(int level, bool isHiddenEarly, string label, string state)
     {

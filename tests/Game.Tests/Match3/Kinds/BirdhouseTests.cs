@@ -15,6 +15,7 @@ public class BirdhouseTests : KindTest
         var board = Create("r r g r\n+ + x x\nH5 + x x");
         Swap(board, (2, 0), (3, 0), ". . . g\n+ + x x\nH4 + x x");
         var house = board.Tiles[0, 2]!;
+        // Three doves have two rows to fall, and each of the four hits left counts 2.
         Assert.Equal(3 * 2 + 2 * 4, house.TileArchetype.GetGoalDistance(house, board, 1));
     }
 
@@ -28,9 +29,10 @@ public class BirdhouseTests : KindTest
             H1 +  #  x   x  x  b
             """);
         board.Damage((0, 3), 1);
-        board.Damage((0, 3), 1);
+        board.Damage((0, 3), 1); // lets out no further doves
         Assert.Equal(3, board.AllTiles.Count(tile => tile.TileArchetype.HasTag(TileTag.GravityCollectable)));
-        Assert.Equal("g D y b", string.Join(' ', new[] { (2, 0), (4, 0), (5, 2), (6, 3) }.Select(at => Write(board).Split('\n')[at.Item2].Split(' ')[at.Item1])));
+        string[][] rows = [.. Write(board).Split('\n').Select(row => row.Split(' '))];
+        Assert.Equal("g D y b", $"{rows[0][2]} {rows[0][4]} {rows[2][5]} {rows[3][6]}");
         Assert.IsType<StandardColour_Tile>(board.Tiles[3, 0]);
     }
 

@@ -87,7 +87,7 @@ public class BoxTests : KindTest
         Swap(board, (2, 0), (3, 0), ". . . g\nR U b y");
         Assert.Equal((2, 3), (red.Health, blue.Health));
 
-        // A disco ball takes a blue piece beside both.
+        // As if a disco ball hit a blue piece beside each of them.
         foreach (var box in new[] { red, blue }) box.DamageAdjacent(1, board, TestBoard.CreateTile('*', default, board), board.Tiles[2, 1]!);
         Assert.Equal((2, 2), (red.Health, blue.Health));
     }

@@ -19,6 +19,7 @@ public class ElectricWallTests : KindTest
         Settle(copy, ". . . . x x\n. x x g x .");
     }
 
+    /// <summary>The last two of twelve columns are out of play.</summary>
     [Fact]
     public void Walls_out_of_play_hold_up_none()
     {

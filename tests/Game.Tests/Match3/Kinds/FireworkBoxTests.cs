@@ -21,7 +21,7 @@ public class FireworkBoxTests : KindTest
         var box = (FireworkBox_Tile)board.Tiles[0, 1]!;
         for (int hit = 0; hit < 5; hit++) board.Damage((1, 0), 3);
         Assert.Equal([0, 1, 1, 1], box.FireworksRemaining.Values);
-        for (int hit = 0; hit < 4; hit++) board.Damage((1, 0), 3);
+        for (int hit = 0; hit < 4; hit++) board.Damage((1, 0), 3); // the fourth finds no firework left
         Settle(board, ". . . .\n. . . .");
         Assert.Equal(8, Goals[0].GetTarget(box)!.CurrentCount);
     }

@@ -9,10 +9,10 @@ public class HoneycombTests : KindTest
         Legend['H'] = Placement.Parse("kinds/honeycomb/honey");
     }
 
-    // All combs are of one kind, and are written as its first letter.
+    // In the result, U stands for every comb, whatever its direction.
     [Theory]
     [InlineData("R . . x .", "U H H x .")]
-    [InlineData("R r . # .", "U H H # .")]
+    [InlineData("R r . # .", "U H H # .")] // a piece beside the comb gives way
     [InlineData("R R R . r", "U H H . r")]
     [InlineData("r . L L L", "r . H H U")]
     [InlineData("R . . L r", "U H H U r")]
@@ -20,7 +20,7 @@ public class HoneycombTests : KindTest
     public void The_chain_runs_over_combs_in_a_row_or_over_free_floor_and_never_off_the_board(string before, string after) => Settle(Create(before), after);
 
     [Fact]
-    public void A_match_along_comb_and_honey_draws_one_and_the_last_hit_takes_the_comb()
+    public void A_match_along_comb_and_honey_is_one_hit_and_the_last_hit_takes_the_comb()
     {
         var board = Create("r r g r\nR . . .");
         Swap(board, (2, 0), (3, 0), ". . . .\nU H H g");

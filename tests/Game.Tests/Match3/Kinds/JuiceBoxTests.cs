@@ -11,11 +11,11 @@ public class JuiceBoxTests : KindTest
     [Theory]
     [InlineData("r r p r", "BottomRight TopRight TopLeft")]
     [InlineData("y y p y", "BottomRight BottomLeft TopRight TopLeft")]
-    public void A_match_takes_the_first_juice_of_its_colour(string row, string left)
+    public void A_match_takes_the_first_juice_of_its_colour(string row, string remaining)
     {
         var board = Create(row + "\n+ + x x\nJ + x x");
         Swap(board, (2, 0), (3, 0), ". . . p\n+ + x x\nJ + x x");
-        Assert.Equal(left, string.Join(' ', ((JuiceBox_Tile)board.Tiles[0, 2]!).CurrentJuices.Select(juice => juice.JuicePosition)));
+        Assert.Equal(remaining, string.Join(' ', ((JuiceBox_Tile)board.Tiles[0, 2]!).CurrentJuices.Select(juice => juice.JuicePosition)));
     }
 
     [Fact]

@@ -5,6 +5,7 @@ public class LanternTests : KindTest
     [Fact]
     public void A_group_leaves_when_matches_and_hits_have_lit_all_of_it()
     {
+        // The parameters are the group and whether the lantern is lit. A group that begins lit, like C, still waits for a hit.
         Legend['A'] = Placement.Parse("kinds/lantern/grouped 0/False");
         Legend['B'] = Placement.Parse("kinds/lantern/grouped 1/False");
         Legend['C'] = Placement.Parse("kinds/lantern/grouped 2/True");

@@ -4,7 +4,7 @@ public class LightBulbTests : KindTest
 {
     public LightBulbTests()
     {
-        Legend['R'] = Placement.Parse("kinds/light-bulbs/bulbs Red/Green/none/Blue");
+        Legend['R'] = Placement.Parse("kinds/light-bulbs/bulbs Red/Green/none/Blue"); // "none" ends the colours
         Legend['B'] = Placement.Parse("kinds/light-bulbs/bulbs Blue/none/none/none");
     }
 

@@ -4,6 +4,7 @@ public class RibbonTests : KindTest
 {
     public RibbonTests()
     {
+        // The parameters are the ribbon's number and the bow's health.
         Legend['A'] = Placement.Parse("kinds/ribbon/piece 1/5");
         Legend['W'] = Placement.Parse("kinds/ribbon/piece 1/2");
         Legend['B'] = Placement.Parse("kinds/ribbon/piece 2/5");

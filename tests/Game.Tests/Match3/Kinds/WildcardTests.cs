@@ -4,7 +4,7 @@ public class WildcardTests : KindTest
 {
     public WildcardTests() => Legend['W'] = Placement.Parse("kinds/wildcard/wildcard");
 
-    /// <summary>The wildcard at (2, 0) is swapped downward.</summary>
+    /// <summary>The wildcard at (2, 0) is swapped downward. Without a match it stays a wildcard, written 'w'.</summary>
     [Theory]
     [InlineData("x x W x x\nr g y b r", "x x y x x\nr g w b r")]
     [InlineData("x x W x x\nr r y b b", "x x . x x\nr r y . .")]

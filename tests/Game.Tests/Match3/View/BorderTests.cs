@@ -3,7 +3,7 @@ namespace Lumavale.Match3.View;
 /// <summary>Which piece of border lies where around a floor, and how it is turned.</summary>
 public class BorderTests
 {
-    // '.' has floor; the place is counted from the upper left one.
+    // '.' has floor, '#' has none; x and y count from the upper left sign.
     [Theory]
     [InlineData(".", 0, -1, "Edge 0")]
     [InlineData(".", -1, 0, "Edge 90")]

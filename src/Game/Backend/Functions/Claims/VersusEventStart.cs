@@ -1,6 +1,6 @@
 namespace Lumavale.Backend;
 
-/// <summary>Begins a duel, and stores the event's record in the same step. The duel may come with unlimited lives for as long as it lasts.</summary>
+/// <summary>Begins a duel, and stores the event's record in the same step.</summary>
 public static class VersusEventStart
 {
     public const string FunctionName = "VersusEventStart";
@@ -8,6 +8,7 @@ public static class VersusEventStart
     public sealed class Request() : CommonFunctionModel.Request(VersusEventStart.FunctionName)
     {
         public int eventMinutes;
+        /// <summary>True to give unlimited lives for as long as the duel lasts.</summary>
         public bool grantReward;
         public string PlrData = "";
         public string VersusEventDataKey = "";

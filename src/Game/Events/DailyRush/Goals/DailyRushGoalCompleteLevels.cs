@@ -24,6 +24,7 @@ public sealed class DailyRushGoalCompleteLevels : BaseDailyRushGoal<GoalPlayerDa
         });
         FSM_Match3.FSM.OnStateEntered += state =>
         {
+            // A loss leads to this state.
             if (!resetOnLoss || state.Name != Match3States.RestartLevel) return;
             if (!GoalIsActive || !isActiveAtBeginningOfLevel) return;
             TypedPlayerEventData.GoalPoints = 0;

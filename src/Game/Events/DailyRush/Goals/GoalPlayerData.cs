@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Lumavale.Events;
 
-/// <summary>A goal as it was given to the player; it is stored, so that it stays the same when the sets change.</summary>
+/// <summary>A goal as it was given to the player; it is stored, so that it stays the same when a <see cref="DailyRushSet"/> changes.</summary>
 public class GoalPlayerData
 {
     public int requiredCount;

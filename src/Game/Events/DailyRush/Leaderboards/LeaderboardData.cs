@@ -11,7 +11,7 @@ public sealed record LeaderboardData(List<LeaderboardEntry> entries)
 /// <param name="fakePlayerID">A rival's number.</param>
 public sealed record LeaderboardEntry(bool isPlayer, int statisticValue, int fakePlayerID = 0);
 
-/// <summary>What a rank wins when its leaderboard ends.</summary>
+/// <summary>What the rank <see cref="placement"/> wins when its leaderboard ends.</summary>
 public sealed class LeaderboardReward
 {
     public RewardData reward = new();

@@ -20,7 +20,8 @@ public sealed class SegmentedDailyRushMonthlyLeaderboardData : BaseSegmentedDail
         var players = (PlayerPointsData ?? throw new InvalidOperationException("Missing player data for daily rush leaderboard.")).PlayerPointsPerDay;
         var segment = GetSegment(average);
         float percentile = segment.botPercentileCurve.Evaluate((float)bot / (WeeklyLeaderboardPlayerCount - 1));
-        float fromTop = MathF.Round((1 - percentile) / segment.percentileSnapping * 100) / 100 * segment.percentileSnapping;
+        float hundredths = MathF.Round((1 - percentile) / segment.percentileSnapping * 100);
+        float fromTop = hundredths / 100 * segment.percentileSnapping;
         float best = Math.Clamp(fromTop - segment.percentileRange / 2, 0, 1);
         float worst = Math.Clamp(fromTop + segment.percentileRange / 2, 0, 1);
         double drawn = best + RandomStream.FromSeed(Seeds.Combine(bot, eventSeed)).NextDouble() * (worst - best);

@@ -3,7 +3,7 @@ using Lumavale.Match3;
 
 namespace Lumavale.Events;
 
-/// <summary>On the card of a level that was given up: what the next attempt is still worth in the duel.</summary>
+/// <summary>On the card of a level that was given up: what the next attempt is still worth in the duel, counted as on a normal level.</summary>
 public sealed class DuelRetryLine : Component
 {
     public required DuelStake Stake { get; set; }

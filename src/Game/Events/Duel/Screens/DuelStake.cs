@@ -14,7 +14,7 @@ public sealed class DuelStake : Component, IAttemptStake
         bool hasLevelBegun = FSM_Match3.InMatch3 && FSM_Match3.FSM.IsInState(Match3States.PlayLevel);
         bool counts = duel is { HasDownloadedTheme: true } && (hasLevelBegun ? duel.Match3InEvent : duel.EventState == IVersusEvent.EventStates.Active);
         int points = counts ? duel!.GetDifficultyAttemptPoints(difficulty, attempts) : 0;
-        cupcakeCount.Set("Lottery_TokensAdded", [LocSubstring.Number(points)]);
+        cupcakeCount.Set("Lottery_TokensAdded", [LocSubstring.Number(points)]); // reads "+3"
         Object.SetActive(points > 0);
         return points > 0;
     }

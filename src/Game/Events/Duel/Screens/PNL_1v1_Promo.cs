@@ -25,6 +25,7 @@ public sealed class PNL_1v1_Promo : UIPanel_Validated
         foreach (var each in cooldownObjects.Concat(startObjects).Concat(finishedObjects)) each.SetActive(objects.Contains(each));
         ShowedEventEnd = objects == finishedObjects;
         if (objects == cooldownObjects) cooldownTimer.SetDuration(duel.CooldownTimeRemaining);
+        // Analytics counts the opening of this screen as a button's press.
         UIButtonClickedEvent.Fire(this, "HubWorld", "screen_versusEvent" + screen, includeEventInformation: true);
     }
 }

@@ -29,7 +29,7 @@ public abstract class GenericScheduledEvent<TPlayerData, TSchedule> : RealtimeEv
     public object? GetEventSummary() => new EventSummary($"{EventId}_{EventType}_{PlayerEventData.EventRepeatID}", pos: 0);
 
     public object? GetEventTimers() =>
-        new EventTimers(PlayerEventData.EventEndDateTime, PlayerEventData.EventEndDateTime - PlayerEventData.EventStartDateTime, TimeSpan.Zero);
+        new EventTimers(PlayerEventData.EventEndDateTime, PlayerEventData.EventEndDateTime - PlayerEventData.EventStartDateTime, cooldown: TimeSpan.Zero);
 
     public Dictionary<string, object>? GetEventTuning() => null;
 

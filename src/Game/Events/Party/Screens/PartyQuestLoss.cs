@@ -2,7 +2,7 @@ using Lumavale.Screens.Level;
 
 namespace Lumavale.Events;
 
-/// <summary>The place in the competition that giving up would cost. There is no next try then: the lake shows the fall.</summary>
+/// <summary>The place in the competition that giving up would cost. Giving up leads to the lake, not to the next try.</summary>
 public sealed class PartyQuestLoss : LossBlock
 {
     public required UILocLabelTextMesh ProgressLabel { get; set; }

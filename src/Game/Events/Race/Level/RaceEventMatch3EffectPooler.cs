@@ -25,7 +25,7 @@ public sealed class RaceEventMatch3EffectPooler(RaceEventScriptable raceEvent)
         if (Match3.BoardUI is { } board) flyouts?.ShowPointGain([.. match.Tiles.Select(tile => board.BoardToWorldPosition(tile.Position))], match.TileCount);
     }
 
-    public void TileDestroyed(TileDestroyedEvent destroyed) => flyouts?.Gather(destroyed.TilePosition.AsVector2());
+    public void TileDestroyed(TileDestroyedEvent destroyed) => flyouts?.Gather(destroyed.TilePosition.AsVector2()); // already a place in the world
 
     public void Cleanup()
     {

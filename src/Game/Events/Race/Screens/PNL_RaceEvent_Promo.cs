@@ -46,6 +46,7 @@ public sealed class PNL_RaceEvent_Promo : UIPanel_Validated
         bool hasEnded = IsOver || Race.EventState == EventStates.Disabled;
         finishedObjects.SetActiveAll(hasEnded);
         startObjects.SetActiveAll(!hasEnded);
+        // Analytics counts the opening of this screen as a button's press.
         UIButtonClickedEvent.Fire(this, "HubWorld", hasEnded ? "screen_raceEventEnded" : "screen_raceEventStart", includeEventInformation: true);
 
         var end =

@@ -2,7 +2,7 @@ using Lumavale.LevelFlow;
 
 namespace Lumavale.Events;
 
-/// <summary>The banner that tells, before the first move, what this attempt is worth. The level waits for it.</summary>
+/// <summary>The banner that tells, before the first move, what this attempt is worth in all events. The level waits for it.</summary>
 public sealed class UI_LotteryEventFirstTryPopup : Component
 {
     public required AttemptStakes Content { get; set; }
@@ -22,7 +22,7 @@ public sealed class UI_LotteryEventFirstTryPopup : Component
         {
             if (!Content.Refresh()) return;
             await Wait.Seconds(showDelay);
-            EventManager.Fire(this, new VersusEvent_Match3BannerSlideIn());
+            EventManager.Fire(this, new VersusEvent_Match3BannerSlideIn()); // only plays a sound
             bannerAnimator.Object.SetActive(true);
             await bannerAnimator.WaitAnimationCompleteAsync();
         }

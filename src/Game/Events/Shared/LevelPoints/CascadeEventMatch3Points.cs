@@ -5,5 +5,5 @@ public class CascadeEventMatch3Points : Component
 {
     public required UILocLabelBase counterNumber;
 
-    public void SetCount(int count) => counterNumber.Set("Lottery_TokensAdded", [LocSubstring.Number(count)]);
+    public void SetCount(int count) => counterNumber.Set("Lottery_TokensAdded", [LocSubstring.Number(count)]); // reads "+3"
 }

@@ -1,7 +1,7 @@
 namespace Lumavale.Framework;
 
 /// <summary>
-/// The services that fields declared with exactly one of these types hold once all services have finished their essentials.
+/// Services that this one gets once all services have finished their essentials. Fields declared with exactly one of these types hold them from then on.
 /// Two services can name each other here.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class)]

@@ -1,6 +1,8 @@
 namespace Lumavale.Framework;
 
-/// <summary>Like <see cref="InjectAttribute"/>, for services that may be missing; a field is filled early when the service is there early.</summary>
+/// <summary>
+/// Like <see cref="InjectAttribute"/>, for services that may be missing. A service that starts before this one is in its field from the beginning.
+/// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class InjectOptionalAttribute(params Type[] types) : Attribute
 {

@@ -4,8 +4,8 @@ namespace Lumavale.Match3;
 public sealed partial class BoardState
 {
     /// <summary>
-    /// Hurts the tile and the cells at a position in play, unless a blocker cell protects them. Returns the tile found there. With
-    /// <paramref name="forceHitTile"/> an invincible tile is hit, too, and only a blocker that takes no damage protects it.
+    /// Hurts the tile and the cells at a position in play. Returns the tile found there. A blocker cell protects the tile; a tough one, which takes no damage
+    /// itself, also protects the cells. With <paramref name="forceHitTile"/> an invincible tile is hit, too, and only a tough blocker protects it.
     /// </summary>
     public Tile? Damage(
         BoardPosition position, int amount, BoardPosition? damageSourcePosition = null, Tile? damageSource = null, bool forceHitTile = false)
@@ -23,6 +23,7 @@ public sealed partial class BoardState
         return tile;
     }
 
+    /// <summary>Unlike in <see cref="Damage"/>, a tough blocker doesn't protect the other cells.</summary>
     public void DamageOnlyCells(BoardPosition position, int amount)
     {
         if (!IsInPlay(position)) return;
@@ -35,13 +36,13 @@ public sealed partial class BoardState
         foreach (var cell in Cells.At(position)) cell?.Damage(amount, this);
     }
 
-    // A tough blocker is one that takes no damage itself.
     (bool Any, bool Tough) FindBlockers(BoardPosition position)
     {
         bool any = false;
         bool tough = false;
         foreach (var cell in Cells.At(position))
         {
+            // A larger blocker whose corner is out of play protects nothing, because nothing could clear it.
             if (cell == null || !cell.CellArchetype.HasTag(CellTag.Blocker) || !IsInPlay(cell.BoardPosition)) continue;
             any = true;
             tough |= !cell.CellArchetype.TakesGeneralDamage;

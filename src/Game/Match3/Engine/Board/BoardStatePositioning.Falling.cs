@@ -59,6 +59,7 @@ public sealed partial class BoardStatePositioning
             }
             else if (!IsBlocked(tile))
             {
+                // Another falling tile still stands there.
                 tile.BlockedInStep = blockStep;
                 progress = true;
             }

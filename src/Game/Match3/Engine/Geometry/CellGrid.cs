@@ -33,6 +33,7 @@ public sealed class CellGrid(int width, int height, int layers)
 
     int Index(int x, int y, int layer)
     {
+        // A wrong x leads out of the array, which throws by itself.
         if ((uint)y >= (uint)Height || (uint)layer >= (uint)Layers)
             throw new ArgumentOutOfRangeException(nameof(y), $"({x}, {y}, {layer}) is off a board of {Width} x {Height} x {Layers}");
         return (x * Height + y) * Layers + layer;

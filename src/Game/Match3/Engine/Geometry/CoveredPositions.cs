@@ -16,9 +16,9 @@ public readonly struct CoveredPositions(BoardPosition anchor, BoardSize size, bo
         {
             get
             {
-                int right = index / size.Height;
-                int up = index % size.Height;
-                return inverse ? new(anchor.X - right, anchor.Y + up) : new(anchor.X + right, anchor.Y - up);
+                int columns = index / size.Height;
+                int rows = index % size.Height;
+                return inverse ? new(anchor.X - columns, anchor.Y + rows) : new(anchor.X + columns, anchor.Y - rows);
             }
         }
 

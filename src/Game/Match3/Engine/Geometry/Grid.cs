@@ -35,6 +35,7 @@ public sealed class Grid<T>(int width, int height)
 
     int Index(int x, int y)
     {
+        // A wrong x leads out of the array, which throws by itself.
         if ((uint)y >= (uint)Height) throw new ArgumentOutOfRangeException(nameof(y), $"({x}, {y}) is off a board of {Width} x {Height}");
         return x * Height + y;
     }

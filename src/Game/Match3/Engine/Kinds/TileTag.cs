@@ -10,7 +10,7 @@ public enum TileTag
     GravityCollectable = 5,
     UndestructableImmovable = 6,
 
-    /// <summary>A disco ball that strikes the piece beside this one does not hurt it.</summary>
+    /// <summary>Not hurt when a disco ball strikes the piece beside it.</summary>
     IgnoreAdjacentDamage = 7,
 
     PowerUpDamageOnly = 8,

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Lumavale.Match3;
 
-/// <summary>Timings that rules read while they run: seconds, unless the name says otherwise. All are 0 in a view without animations.</summary>
+/// <summary>
+/// Timings that rules read while they run: seconds, unless the name says otherwise. All are 0 in a view without animations.
+/// A spread speed is in seconds, too: the time from one cell or ring to the next.
+/// </summary>
 public interface IAnimationSettings
 {
     float AIHintTime => 0;

@@ -8,5 +8,6 @@ public class Appetizers_Tile(BaseTileArchetype kind, BoardPosition position, int
 
     public bool LidRemoved { get; set; }
 
+    // The hit that takes the lid is not counted.
     public override int SimaltaniousHomingTargets => CollectablesRemaining;
 }

@@ -5,7 +5,7 @@ namespace Lumavale.Match3.View;
 /// <summary>The parts of a bush, and the effects that come out of its middle.</summary>
 public sealed class Bush_TemplateReferences : Component
 {
-    /// <summary>Seconds in which the scattered petals fade while the carpet grows below them.</summary>
+    /// <summary>Seconds in which the blossoms fade while the carpet of petals grows below them.</summary>
     const float SettleTime = .25f;
 
     static readonly int scatterState = Animator.Hash("ANIM_FX_M3_Petals_Scatter");

@@ -1,6 +1,6 @@
 namespace Lumavale.Match3.View;
 
-/// <summary>The animator of a butterfly. Its idle state begins at a random moment, so that butterflies don't beat their wings in step.</summary>
+/// <summary>The animator of a butterfly.</summary>
 public sealed class Butterfly_TemplateReferences : Component
 {
     static readonly int onPress = Animator.Hash("OnPress"), moveUp = Animator.Hash("MoveUp"), moveDown = Animator.Hash("MoveDown");

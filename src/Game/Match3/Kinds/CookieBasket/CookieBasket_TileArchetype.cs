@@ -42,7 +42,7 @@ public class CookieBasket_TileArchetype : TileArchetype<Tile>
         }
 
         if (tile.State == TileState.Destroyed || board.GetCounter(CookieFluxCounter) != 0 || board.TileRequiredForGoal(tile)) return;
-        board.Fire(this, new TileDamagedEvent(tile, 0));
+        board.Fire(this, new TileDamagedEvent(tile, health: 0));
         foreach (var basket in board.TilesInPlay)
             if (basket.TileArchetype is CookieBasket_TileArchetype) basket.DestroyTile(board);
     }

@@ -9,7 +9,7 @@ public class Crystal_TileFactory : Standard_TileFactory
         int pieces = entry.GetParameter<int>(1);
         if (!Enum.IsDefined(direction)) throw new ArgumentOutOfRangeException(nameof(entry), direction, "A crystal points in one of the four directions");
         if (pieces < 1) throw new ArgumentOutOfRangeException(nameof(entry), pieces, "A crystal has at least one piece");
-        return new Crystal_Tile(TileArchetype, position, direction, Declared(pieces, 1), entry);
+        return new Crystal_Tile(TileArchetype, position, direction, Declared(pieces, parameterID: 1), entry);
     }
 
     protected override string? OnValidateParameter(string parameter, int parameterID) => parameterID switch

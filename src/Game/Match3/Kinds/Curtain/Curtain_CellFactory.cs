@@ -9,6 +9,7 @@ public class Curtain_CellFactory : Standard_CellFactory
     public override Cell CreateCell(CellPosition position, LevelCell entry = default)
     {
         var curtain = new Curtain_Cell(CellArchetype, position, Gravity, entry);
+        // Each line throws for a value that the factory does not declare.
         Declared(curtain.CellColour, 0);
         Declared(curtain.Health, 1);
         Declared(curtain.Size.Width, 2);

@@ -19,6 +19,7 @@ public class Curtain_CellViewArchetype : Template_CellViewArchetype<Curtain_Cell
         cellView.SceneObject = null;
     }
 
+    /// <summary>Jiggles the pendant when the player has touched the curtain and let go.</summary>
     protected override void OnCellSelected(
         Curtain_Cell cell, SceneObject_CellViewData cellView, IAnimationSettings animationSettings, bool selected, bool wasSwap)
     {
@@ -49,6 +50,7 @@ public class Curtain_CellViewArchetype : Template_CellViewArchetype<Curtain_Cell
         return null;
     }
 
+    /// <summary>An open curtain has switched its object off.</summary>
     static ValueTask WaitUntilOpen(SceneObject_CellViewData cellView, CancellationToken cancellationToken)
     {
         double latestEnd = Time.Now + LongestOpening;

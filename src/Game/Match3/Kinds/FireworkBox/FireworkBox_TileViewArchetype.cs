@@ -19,6 +19,7 @@ public class FireworkBox_TileViewArchetype : Template_TileViewArchetype<Firework
             case { AnimType: BoardAnimations.TileDestroyed, Data: (TileColour colour, FireworkRow row) }:
                 ShowHit(tile);
                 return DestroyTile(colour, row, tile, tileView, cancellationToken);
+            // Nothing is left to show: the box ends with its last firework, above.
             case { AnimType: BoardAnimations.TileCollected or BoardAnimations.TileDestroyed }: return Task.CompletedTask;
             default: return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
         }

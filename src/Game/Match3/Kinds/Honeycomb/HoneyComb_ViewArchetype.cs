@@ -19,6 +19,7 @@ public class HoneyComb_ViewArchetype : Template_TileViewArchetype<HoneyComb_Tile
             case BoardAnimations.TileCollected:
                 EventManager.Fire(this, new HoneyHitEvent());
                 EventManager.Fire(this, new TileCollectedEvent());
+                // The honey's shift takes this time, too.
                 return tileView.Component.LerpHoneyJarFullness(Fullness(tile), AnimationSettings.ConveyorBeltMoveTime, cancellationToken);
 
             case BoardAnimations.TileDestroyed:

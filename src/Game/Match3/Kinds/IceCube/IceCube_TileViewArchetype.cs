@@ -36,7 +36,7 @@ public class IceCube_TileViewArchetype : Template_TileViewArchetype<IceCube_Tile
         parts.SetAdditiveSprite(left >= IceCube_Tile.MaxCollectableCount);
         if (left > 0)
         {
-            Effects?.SpawnPFX(Match3PFXType.Health2IceCubeHit, tile.Position);
+            Effects?.SpawnPFX(Match3PFXType.Health2IceCubeHit, tile.Position); // named by the health before the hit
             return;
         }
         await parts.Animator.WaitAnimationCompleteAsync(HealthStages.Last, cancellationToken);

@@ -1,6 +1,6 @@
 namespace Lumavale.Match3.View;
 
-/// <summary>A statue that cracks twice and then crumbles; it counts for its goal where it stands.</summary>
+/// <summary>A statue that cracks twice and then crumbles.</summary>
 [NeedsAnimator(Parameters = ["Open1", "Open2", "Destroyed"])]
 public class BombDamageOnly_TileViewArchetype : Template_TileViewArchetype<Tile, Animator_TileViewData>
 {

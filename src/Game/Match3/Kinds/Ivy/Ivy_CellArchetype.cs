@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-/// <summary>Ivy around a tile, which neither swaps nor matches. Matches beside it cut the ivy, unless the matched piece is overgrown itself.</summary>
+/// <summary>Ivy around a tile, which neither swaps nor matches. Matches beside it cut the ivy, unless the matched piece has only just come into ivy.</summary>
 public class Ivy_CellArchetype : Holding_CellArchetype
 {
     protected override bool FreesTileLate => false;

@@ -26,6 +26,5 @@ public sealed class Lantern_TemplateReferences : Component
         tileView.ShowExit(Animator, leavesState, cancellationToken);
     }
 
-    /// <summary>Ends when the lantern has left its place.</summary>
     public Task WaitUntilItLeaves(CancellationToken cancellationToken) => Animator.WaitForStateAsync(leavesState, cancellationToken).AsTask();
 }

@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-/// <summary>Shows one colour after another; only a match of the colour it shows hurts it.</summary>
+/// <summary>A box of light bulbs, all in one colour. Each move brings the next colour.</summary>
 public class LightBulb_Tile(
     BaseTileArchetype kind, BoardPosition position, int health, BoardSize size, IReadOnlyList<TileColour> colours, LevelTile entry = default)
     : Tile(kind, position, health, size, entry)

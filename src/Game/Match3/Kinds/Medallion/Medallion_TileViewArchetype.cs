@@ -1,6 +1,6 @@
 namespace Lumavale.Match3.View;
 
-/// <summary>A medallion comes apart in stages, and counts for its goal as it bursts.</summary>
+/// <summary>A medallion comes apart in stages.</summary>
 public class Medallion_TileViewArchetype : Template_TileViewArchetype<Tile, Component_TileViewData<Medallion_TemplateReferences>>
 {
     protected override void OnTileCreated(Tile tile, Component_TileViewData<Medallion_TemplateReferences> tileView, BoardController boardController)

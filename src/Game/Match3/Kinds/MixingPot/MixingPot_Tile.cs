@@ -1,7 +1,7 @@
 namespace Lumavale.Match3;
 
 /// <summary>
-/// A maker of pieces: hits fill it, and then it turns pieces of the board into others that a goal wants. Mixing pots and picnic baskets share this record.
+/// A maker of pieces: hits fill it, and then it turns pieces of the board into others that a goal wants. Mixing pots and picnic baskets share this class.
 /// </summary>
 public class MixingPot_Tile(
     BaseTileArchetype kind, BoardPosition position, int health, BoardSize size, TileColour spawnColour, LevelTile entry = default)

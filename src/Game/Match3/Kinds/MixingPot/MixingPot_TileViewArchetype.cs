@@ -32,7 +32,7 @@ public class MixingPot_TileViewArchetype : PieceMaker_TileViewArchetype<Componen
             case MixingPot_TileArchetype.AnimMixingPotTileReplace when request.Data is BoardPosition position:
                 return Spray(tile, tileView.Component, position, cancellationToken);
             case MixingPot_TileArchetype.AnimMixingPotHit:
-                tileView.Component.PlayFilledAnim(-tile.MixCount); // PerfumeFilled counts -1, -2
+                tileView.Component.PlayFilledAnim(-tile.MixCount); // the event PerfumeFilled counts down: -1, -2
                 return Task.CompletedTask;
             case MixingPot_TileArchetype.AnimMixingPotFullyFilled:
                 tileView.Component.PlayFullyFilledAnim().Forget($"The filling of {tile}");

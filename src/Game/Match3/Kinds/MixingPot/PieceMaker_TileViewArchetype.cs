@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumavale.Match3.View;
 
-/// <summary>The base of the looks of pot and basket. Each piece that they make flies to its place, and is there when it lands.</summary>
+/// <summary>The base of the looks of pot and basket. An icon of each piece that they make flies to its place; when it lands, the piece appears.</summary>
 public abstract class PieceMaker_TileViewArchetype<TileViewType> : Template_TileViewArchetype<MixingPot_Tile, TileViewType>
     where TileViewType : SceneObject_TileViewData, new()
 {

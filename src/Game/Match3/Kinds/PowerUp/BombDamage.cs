@@ -48,7 +48,7 @@ public static partial class BombDamage
                     await Show(PowerUpAnimations.VerticalRocket);
                     bombTile.DestroyTile(board);
                     DamageVerticalRowTiles(position, board);
-                    // Unlike the horizontal one, this rocket may leave the board before its last animation ends.
+                    // Unlike the horizontal rocket, this one may leave the board before its last animation ends.
                     board.Tiles[position]?.StopTrackingAnimation();
                     break;
 

@@ -8,7 +8,7 @@ sealed class CarriedCell(BoardState board, Cell? cell)
     readonly HashSet<BoardPosition> positions = [];
     bool isCarried;
 
-    /// <summary>Begins a new ray in the middle of the blast. If an earlier ray has found a cell, this one carries it from the start.</summary>
+    /// <summary>Begins a new ray in the middle of the blast. If the blast has a cell already, the ray carries it from the start.</summary>
     public void StartRay() => isCarried = cell != null;
 
     public void Pass(BoardPosition position)

@@ -6,8 +6,8 @@ namespace Lumavale.Match3;
 public abstract class Retracting_TileArchetype<T> : TileArchetype<T> where T : Retracting_Tile
 {
     /// <summary>
-    /// Takes one hit. Hits are carried out one after the other. A hit does nothing when the line is used up, or when the tile's own position is out of
-    /// play.
+    /// Takes one hit. Hits are carried out one after the other. A hit does nothing in the board's first tick, when the line is used up, or when the tile's
+    /// own position is out of play.
     /// </summary>
     public void CollectCollectable(T tile, BoardState board)
     {

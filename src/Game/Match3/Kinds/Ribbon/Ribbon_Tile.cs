@@ -12,6 +12,7 @@ public class Ribbon_Tile(BaseTileArchetype kind, BoardPosition position, int hea
     /// <summary>The neighbours in this ribbon that still stand.</summary>
     public Dictionary<ConnectedDirection, BoardPosition> DirectNeighbourTilePositions { get; set; } = [];
 
+    /// <summary>The sides on which the piece had a neighbour while the ribbon was whole.</summary>
     public ConnectedDirection ConnectedDirections { get; set; }
 
     /// <summary>The side from which the unravelling has reached this piece.</summary>

@@ -12,7 +12,7 @@ public class RandomColour_TileFactory : TileFactory
     {
         var level = board.LevelProperties;
         var shuffledFactories = TileFactories.ToArray();
-        shuffledFactories.Shuffle(board.Random);
+        shuffledFactories.Shuffle(board.Random); // the first is taken when neighbours have all the colours
         var levelFactories = Array.FindAll(shuffledFactories, factory => level.SpawnColours.Contains(factory.Colour));
         var freeFactories = Array.FindAll(levelFactories, factory => !TouchesColour(position, factory.Colour, board));
         if (freeFactories.Length == 1) return freeFactories[0];

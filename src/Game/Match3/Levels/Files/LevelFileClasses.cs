@@ -3,7 +3,7 @@ namespace Lumavale.Match3;
 /// <summary>The classes that a level file may name, each with its name there. Nothing else is ever created from a file.</summary>
 public static class LevelFileClasses
 {
-    // The file format has its own names for classes and assemblies, whatever they are called here.
+    // Level files call a class by its name here, but with a namespace and an assembly of their own.
     const string NameTail = ", Version=0.0.0.0, Culture=neutral, PublicKeyToken=null";
 
     static readonly Dictionary<Type, string> names = NamesIn("Orvane.Match3",

@@ -106,6 +106,8 @@ public abstract class Goal
     /// False when the authored targets don't fit what the level can supply. With <paramref name="strict"/>, everything that it supplies must be a target. With
     /// <paramref name="fixGoal"/> the targets take the level's counts.
     /// </summary>
+    /// <param name="goals">All goals of the level.</param>
+    /// <param name="otherGoal">What the level can supply.</param>
     public abstract bool ValidateAgainst(
         IReadOnlyList<Goal?> goals, GoalValidationWrapper otherGoal, bool strict, List<string>? errors, bool fixGoal);
 

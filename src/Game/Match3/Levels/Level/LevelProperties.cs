@@ -29,7 +29,7 @@ public sealed class LevelProperties(
 
     public bool PrioritiseGoals { get; } = prioritiseGoals;
 
-    /// <summary>For each factory whose cells tiles lay during play, the layer that is kept free for these cells.</summary>
+    /// <summary>The factories of cells that tiles lay during play, each with the layer that is kept free for its cells.</summary>
     public IReadOnlyDictionary<CellFactory, int> CreateCellFactories { get; } = new Dictionary<CellFactory, int>(createCellFactories);
 
     public int GetRuntimeCellFactoryZPosition(CellFactory factory) =>
@@ -37,7 +37,7 @@ public sealed class LevelProperties(
             ? layer
             : throw new InvalidOperationException($"Unable to find runtime factory Z position for factory {factory}");
 
-    /// <summary>0 for a colour that is not spawned.</summary>
+    /// <summary>The colour's weight in <see cref="SpawnTileColours"/>; 0 if it is missing there.</summary>
     public float GetSpawnColourAmountAvailable(TileColour colour)
     {
         foreach (var available in SpawnTileColours)

@@ -37,7 +37,7 @@ public sealed class Match3SpawnerPatternPreset : Asset, IMatch3BinarySerializabl
         }
     }
 
-    /// <summary>A file does not hold the two flags for the check of goals; they keep their defaults.</summary>
+    /// <summary>A file does not hold <c>AllGoalRequired</c> and <c>GoalRequired</c>; they keep their defaults.</summary>
     public void LoadFromMemoryStream(BinarySerializeData data, Stream stream)
     {
         PatternItems = [.. MemoryStreamHelper.ReadArray(stream, MemoryStreamHelper.ReadByteSafe(stream), () => new SpawnerPatternItem

@@ -6,7 +6,7 @@ namespace Lumavale.Match3.View;
 [NotPatchable]
 public static class AutoplayExtensions
 {
-    /// <param name="ignorePressable">True to press the button even if something covers it or it is switched off.</param>
+    /// <param name="ignorePressable">True to press the button even if something covers it.</param>
     public static bool TryPressButton(UIButton? button, bool ignorePressable = false)
     {
         if (!button.Exists()) return false;

@@ -14,7 +14,7 @@ public interface IGoalUI
     /// <summary>The place of the moves counter in the world.</summary>
     Vector2 GetTurnTargetPosition();
 
-    /// <summary>Shows one less, because a collected piece has arrived.</summary>
+    /// <summary>Counts a collected piece that has arrived, and shows the new number.</summary>
     void IncrementGoal(GoalTarget target);
 
     /// <summary>Counts a collected piece that is on its way, and returns how many have set out so far. The number on the screen stays.</summary>
@@ -25,5 +25,6 @@ public interface IGoalUI
     /// <summary>Shows the goals that count now, and hides all others.</summary>
     void UpdateVisibleGoals();
 
+    /// <summary>How many pieces have arrived, even where the screen shows how many are left.</summary>
     int GetDisplayedCount(GoalTarget target);
 }

@@ -3,6 +3,7 @@ namespace Lumavale.Match3.View;
 /// <summary>A pile of pictures: each lost point of health takes one away. If no layer has exactly the cell's health, none is shown.</summary>
 public class HealthLayersTileMap_CellViewArchetype : BaseTileMap_CellViewArchetype<Cell, CellViewData>
 {
+    /// <summary>The maps of the present board, one for each layer.</summary>
     TileMap[] tilemaps = [];
 
     public HealthLayer[] HealthLayers { get; set; } = [];

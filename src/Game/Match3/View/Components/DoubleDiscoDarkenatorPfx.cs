@@ -8,7 +8,7 @@ public sealed class DoubleDiscoDarkenatorPfx : Component
 {
     public required Animator Animator { get; set; }
 
-    /// <summary>The object that is put on the disco balls' cell. It is drawn one cell large.</summary>
+    /// <summary>The object that is put on the disco balls' cell.</summary>
     public required SceneObject DarkenatorContainer { get; set; }
 
     /// <summary>Sets off the burst. The balls' animation and their explosion both do it, and the first one counts.</summary>

@@ -16,7 +16,7 @@ public sealed class Match3PFXSpawner : Component
 
     public Match3PFXType PFXType { get; set; }
 
-    /// <summary>The object at which the effect plays; null for the spawner's own.</summary>
+    /// <summary>The object at which <see cref="SpawnPFX"/> plays the effect; null for the spawner's own.</summary>
     public SceneObject? SpawnLocation { get; set; }
 
     public PFXSpawnType SpawnType { get; set; }

@@ -11,7 +11,7 @@ public abstract class Staged_TemplateReferences : Component
     public void OnCreated(int health)
     {
         currentStage = Stages.Length;
-        while (HasStageBefore(health))
+        while (IsNextStageDue(health))
         {
             currentStage--;
             var stage = Stages[currentStage];
@@ -23,7 +23,7 @@ public abstract class Staged_TemplateReferences : Component
 
     public void OnCollected(int health)
     {
-        while (HasStageBefore(health))
+        while (IsNextStageDue(health))
         {
             currentStage--;
             ShowStage(Stages[currentStage]);
@@ -39,7 +39,7 @@ public abstract class Staged_TemplateReferences : Component
         foreach (var particles in stage.ParticlesToPlay) particles.Play();
     });
 
-    bool HasStageBefore(int health) => currentStage > Math.Max(StageOf(health), 0);
+    bool IsNextStageDue(int health) => currentStage > Math.Max(StageOf(health), 0);
 
     static void Switch(StageData stage)
     {

@@ -39,7 +39,7 @@ public readonly record struct FlyoutParams()
     /// <summary>True when an icon flies. Otherwise only <see cref="OverridePositionSetter"/> moves something.</summary>
     public bool CreateObject => Icon != null;
 
-    /// <summary>The direction in which the flight swings out; null for one side of its way.</summary>
+    /// <summary>The direction in which the flight swings out; null for the right, seen along its way.</summary>
     public Vector2? InitialDirection { get; init; }
 
     /// <summary>How long the icon comes forward before it flies. Then it rests for <see cref="StartPauseTime"/>.</summary>

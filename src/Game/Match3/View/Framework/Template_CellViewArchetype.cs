@@ -1,6 +1,6 @@
 namespace Lumavale.Match3.View;
 
-/// <summary>A cell drawn by a copy of an authored template. Each piece gets it as it was authored.</summary>
+/// <summary>A cell drawn by its own copy of an authored template.</summary>
 public class Template_CellViewArchetype<CellType, CellViewType> : SceneObject_CellViewArchetype<CellType, CellViewType>
     where CellType : Cell where CellViewType : SceneObject_CellViewData, new()
 {

@@ -12,16 +12,18 @@ public sealed class PNL_EndlessModeStarted : UIPanel
 
     static EndlessModeService Endless => Service.Get<EndlessModeService>();
 
+    static bool HasJoined => Endless.IsEndlessModeUnlocked;
+
     public async Task UI_StartEndlessMode()
     {
         try
         {
-            if (Endless.IsEndlessModeUnlocked) return;
+            if (HasJoined) return;
             UIButtonClickedEvent.Fire(this, "EndlessStarted", "Start");
             await Endless.StartEndlessMode();
         }
         catch (Exception error) { FSM_HubWorld.TellFailure(error, "Starting the endless mode").Forget(Name); }
-        finally { UI_ClosePopup_Custom(Endless.IsEndlessModeUnlocked ? PopupResult_Confirm : PopupResult_Cancel); }
+        finally { UI_ClosePopup_Custom(HasJoined ? PopupResult_Confirm : PopupResult_Cancel); }
     }
 
     [NotPatchable]

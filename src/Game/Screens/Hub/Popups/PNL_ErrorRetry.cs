@@ -1,6 +1,6 @@
 namespace Lumavale.Screens.Hub;
 
-/// <summary>Tells what went wrong, and asks whether to try again. The buttons to give up and to apply a remedy are optional.</summary>
+/// <summary>Tells what went wrong, and asks whether to try again. The buttons to give up and to apply a remedy are not always shown.</summary>
 public sealed class PNL_ErrorRetry : UIPanel_Popup, IErrorRetryPopup
 {
     public required UILocLabelTextMesh errorLabel;
@@ -39,6 +39,7 @@ public sealed class PNL_ErrorRetry : UIPanel_Popup, IErrorRetryPopup
 
     protected override void OnTurnOn()
     {
+        // No button was pressed: this tells analytics which error is shown.
         ReportButton(errorLabel.TextMesh.Text, "Error");
         Service.TryGet<HapticService>()?.ErrorHaptic();
     }

@@ -23,7 +23,7 @@ public enum HubPopupStep
     EndlessLeaderboard,
     /// <summary>Sets <see cref="HubPopupRun.NewCascadeEvent"/> before any event is refreshed.</summary>
     NoteCascadeEvent,
-    /// <summary>Invites players who know the lottery, and waits until it is closed.</summary>
+    /// <summary>Invites players who know the lottery, and waits until they have left it.</summary>
     ReturningLotteryPromo,
     /// <summary>Claims the prizes of the timed events, and refreshes the events.</summary>
     LiveEvents,
@@ -38,6 +38,7 @@ public enum HubPopupStep
     ButtonPointGains,
     DailyRush,
     EndlessOffer,
+    /// <summary>Gives the timed events another turn, now that points and rewards have been shown.</summary>
     LateLiveEvents,
     FirstLotteryPromo,
     LotteryBoard,

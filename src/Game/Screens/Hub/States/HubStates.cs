@@ -1,6 +1,6 @@
 namespace Lumavale.Screens.Hub;
 
-/// <summary>The names of the states of <see cref="FSM_HubWorld"/>. Events name their own.</summary>
+/// <summary>The names of the states of <see cref="FSM_HubWorld"/>. Most timed events name their own.</summary>
 public static class HubStates
 {
     public const string MainMenu = nameof(MainMenu);

@@ -21,7 +21,7 @@ public sealed class PNL_RapidSceneTransitionEffect : UIPanel
 
     protected override void OnUpdate()
     {
-        // If the window has changed its size meanwhile, the picture no longer fits and vanishes at once.
+        // A picture that no longer fits the window still covers the load, but then vanishes instead of dissolving.
         if (transitionImage is not { Picture: { } still, Tint.A: > 0 and < 1 } || still.Size == Display.Size) return;
         Tweens.Kill(transitionImage);
         transitionImage.Tint = Color.White.WithAlpha(0);

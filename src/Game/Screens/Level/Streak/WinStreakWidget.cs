@@ -23,6 +23,7 @@ public abstract class WinStreakWidget : Component
 
     public abstract void BindWinStreak();
 
+    /// <summary>Opens the explanation of the win streak, which some names call the fashion boost.</summary>
     public virtual void UI_CntrFashionBoost()
     {
         if (IsUnlocked) UIPanel.UIPanelService.Show(Match3PanelIDs.WinStreakInfoPanel);

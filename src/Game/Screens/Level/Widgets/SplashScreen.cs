@@ -11,6 +11,7 @@ public sealed class SplashScreen : Component
     /// <summary>The splash screen that was created last.</summary>
     public static SplashScreen? Instance { get; private set; }
 
+    /// <summary>True from the first splash screen on, also when it is gone.</summary>
     public static bool Shown => Instance != null;
 
     public required UIGroup Group { get; set; }

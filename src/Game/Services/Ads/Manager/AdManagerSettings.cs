@@ -2,5 +2,5 @@ namespace Lumavale.Services;
 
 public readonly record struct AdManagerSettings(string? UserId, bool HasUserConsent);
 
-/// <summary>What a back end is started with.</summary>
+/// <summary>What <see cref="MaxAdsService"/> is started with.</summary>
 public readonly record struct AdServiceSettings(AdManagerSettings ManagerSettings);

@@ -25,5 +25,6 @@ public sealed class DefaultLogger : ILogger
 
     public void LogError(object caller, string message) => LogError(caller.GetType().Name, message);
 
+    // Not the code's namespace, but the name by which BadLine.cs knows the ad manager's lines.
     string Line(string className, string message) => $"[{(IncludeNamespace ? "Orvane.Ads." : "")}{className}] {message}";
 }

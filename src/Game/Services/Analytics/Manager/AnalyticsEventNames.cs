@@ -1,5 +1,6 @@
 namespace Lumavale.Services;
 
+/// <summary>Event names for the <see cref="AnalyticsManager"/>, not for the game's own events.</summary>
 public sealed class AnalyticsEventNames
 {
     public string appSessionSuspended = nameof(appSessionSuspended);

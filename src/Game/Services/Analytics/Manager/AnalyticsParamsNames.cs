@@ -1,5 +1,6 @@
 namespace Lumavale.Services;
 
+/// <summary>Parameter names for the <see cref="AnalyticsManager"/>. The game's own events use <see cref="AnalyticsParameterNames"/>.</summary>
 public sealed class AnalyticsParamsNames
 {
     public string sessionLength = nameof(sessionLength);

@@ -1,8 +1,8 @@
 namespace Lumavale.UI;
 
 /// <summary>
-/// Plays a sound and a short vibration when the player turns the switch on its object. Changes by code are silent. It must stand below the <see
-/// cref="UIToggle"/>, to see the new value.
+/// Plays a sound and a short vibration when the player turns the switch on its object. Changes by code are silent. It must be written after the
+/// <see cref="UIToggle"/>, to see the new value.
 /// </summary>
 public sealed class AudioToggle : Component, IPointerClick
 {

@@ -1,6 +1,6 @@
 namespace Lumavale.Outside.Embedded;
 
-/// <summary>The duel. The game sends its record with the duel closed already, so there are no points to check.</summary>
+/// <summary>The duel.</summary>
 static class VersusFunctions
 {
     [Function(IsCarried = true)]
@@ -15,6 +15,7 @@ static class VersusFunctions
         Record(call).Store();
     }
 
+    /// <summary>Pays a won duel. The record comes with the duel closed already, so there are no points to check.</summary>
     [Function(IsCarried = true)]
     static void VersusEventClaim(FunctionCall call)
     {

@@ -6,7 +6,7 @@ namespace Lumavale.Events;
 /// <summary>The prize of the 28 days. Its box comes flying from the player's row; its title and its medal tell the player's place.</summary>
 public sealed class PNL_DailyRushMonthly_Giftbox : PNL_GiftBoxOpen
 {
-    static readonly LocID[] places = ["Monthly_First", "Monthly_Second", "Monthly_Third"];
+    static readonly LocID[] titles = ["Monthly_First", "Monthly_Second", "Monthly_Third"];
 
     public float startMoveDelay, moveDuration = 1;
     public required SceneObject animatedTransform, endTransform;
@@ -18,22 +18,22 @@ public sealed class PNL_DailyRushMonthly_Giftbox : PNL_GiftBoxOpen
 
     Vector2 startPosition;
     /// <summary>The player's place, from 1.</summary>
-    int placement = -1;
+    int place = -1;
 
     protected override int boxOpenState => Animator.Hash("ANM_MonthlyLeaderboard_Open_Idle");
 
     /// <param name="placement">The player's place, from 0.</param>
     public void SetMonthlyLeaderboardPlacement(int placement, Vector2 startPosition)
     {
-        this.placement = placement + 1;
+        place = placement + 1;
         this.startPosition = startPosition;
-        if (places.ElementAtOrDefault(placement) is { } text) placementText.Set(text);
+        if (titles.ElementAtOrDefault(placement) is { } title) placementText.Set(title);
     }
 
     protected override async Task OnShowSequencesAsync()
     {
         var token = Showing;
-        giftBoxAnimator.SetInteger("placement", placement);
+        giftBoxAnimator.SetInteger("placement", place);
         for (float time = -startMoveDelay; time < moveDuration; time += Time.Delta)
         {
             MoveGiftbox(Math.Max(0, time / moveDuration));

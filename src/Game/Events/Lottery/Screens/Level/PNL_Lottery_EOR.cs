@@ -12,6 +12,6 @@ public sealed class PNL_Lottery_EOR : UIPanel_Validated
     protected override void OnTurnOn()
     {
         shovelAmount.Set("Lottery_TokensAdded", [LocSubstring.Number(LotteryEventScriptable.Current.GainedPointsOnLevelWon)]);
-        EventManager.Fire(this, new VersusEvent_EOR_CongratsAppear());
+        EventManager.Fire(this, new VersusEvent_EOR_CongratsAppear()); // only plays a sound
     }
 }

@@ -12,7 +12,7 @@ public sealed class PNL_LotteryEventLastChance : UIPanel_Validated
     public void UI_OnConfirmEventQuit()
     {
         Record.LotteryEventTokens = 0;
-        UI_ClosePopup_Cancel();
+        UI_ClosePopup_Cancel(); // nobody waits for the answer
         PNL_LotteryEventMain.Instance.UI_Close();
     }
 

@@ -2,7 +2,7 @@ using Lumavale.Screens.Hub;
 
 namespace Lumavale.Events;
 
-/// <summary>Celebrates a full set and its coins in a popup. The board does without it.</summary>
+/// <summary>A popup for a full set and its coins. The game doesn't open it: the lottery's board shows both itself.</summary>
 public sealed class PNL_LotteryEventRewardClaim_ImageSet : UIPanel_Validated
 {
     public required UIImage[] imageSetIcons;

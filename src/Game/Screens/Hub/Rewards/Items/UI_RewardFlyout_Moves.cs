@@ -21,7 +21,7 @@ public sealed class UI_RewardFlyout_Moves : FlyoutRewardTypeSetUp
     public override void SetUpWithNoQuantifier(string itemID)
     {
         Item.ShowAlone(Token);
-        Disable();
+        amountText.Object.SetActive(false);
     }
 
     public override void Disable() => amountText.Object.SetActive(false);

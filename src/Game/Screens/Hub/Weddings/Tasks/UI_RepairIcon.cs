@@ -19,7 +19,7 @@ public sealed class UI_RepairIcon : Component
     public void UI_OpenTaskPanel()
     {
         if (!FSM_HubWorld.CompletelyInMainMenu) return;
-        UIButtonClickedEvent.Fire(this, "hubworld", $"weddingRepair{weddingVenueId}", "FTUE");
+        UIButtonClickedEvent.Fire(this, "hubworld", $"weddingRepair{weddingVenueId}", screenType: "FTUE");
         FSM_HubWorld.FSM.ChangeState(HubStates.TaskList);
         UIPanel.UIPanelService.GetPanel<PNL_TaskList>(UIPanelIds.TaskList).PointAt(Decoration!);
     }
