@@ -38,7 +38,7 @@ sealed class FirstPicture : Benchmark
     /// <summary>Runs the program to its end, and returns what it printed.</summary>
     internal static string Start(params string[] options)
     {
-        // The published program, which ./play starts, too.
+        // The benchmarks' build publishes this program.
         var own = new DirectoryInfo(AppContext.BaseDirectory);
         string program = Path.Combine(own.Parent!.Parent!.Parent!.FullName, "publish", "Lumavale", own.Name, "Lumavale");
         using var process = Process.Start(new ProcessStartInfo(program, options) { RedirectStandardOutput = true })!;

@@ -3,7 +3,7 @@ using Lumavale.Engine;
 
 namespace Lumavale.Benchmarks;
 
-/// <summary>Draws the first frame with many new pictures, which were read in the background, compared with ten more frames like it.</summary>
+/// <summary>Draws the first frame with many new pictures, which were read in the background, compared with the mean of the first ten.</summary>
 sealed class NewPictures : Benchmark, IDisposable
 {
     const int Count = 70;
@@ -20,7 +20,7 @@ sealed class NewPictures : Benchmark, IDisposable
         {
             ContentFolders.Open();
             FrameLoop.Start();
-            MainThread.CollectsWorkers = true;
+            MainThread.CollectsWorkers = true; // WhenRead then waits until the images are read
             Display.OpenMemory(540, 960);
             target = new PictureTarget(540, 960);
             camera = new SceneObject("Camera").Add<Camera>();

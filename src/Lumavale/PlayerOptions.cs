@@ -20,7 +20,7 @@ static class PlayerOptions
     static void Player(string changes)
     {
         var backend = Backend;
-        QVAnalyticsService.AgreeInAdvance();
+        QVAnalyticsService.AgreeInAdvance(); // stored, so it also holds for later runs
         bool isTaught = changes.Split(',').Contains("tutorial=1");
         EventManager.Listen<GameStartupCompleteEvent>(() =>
         {

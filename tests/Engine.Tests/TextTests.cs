@@ -20,7 +20,7 @@ public class TextTests : GameTest
         var lines = new List<string>();
         foreach (var character in label.Layout.Characters)
         {
-            if (character.Line < 0) continue;
+            if (character.Line < 0) continue; // cut off, or a space at a line's end
             while (lines.Count <= character.Line) lines.Add("");
             lines[character.Line] += character.Value;
         }

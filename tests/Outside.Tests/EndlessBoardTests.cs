@@ -55,7 +55,7 @@ public class EndlessBoardTests : BackendTest
         AssertHolds("{'eRound':2,'Match3Level':1}", told["CoreData"]);
         Assert.Null(told["InventoryChanges"]);
         Assert.NotNull(Ok(Send("ClaimEndlessMode")).Error);
-        Assert.NotNull(Ok(Send("ClaimEndlessMode", "{'debugForceClaim':true}")).Error);
+        Assert.NotNull(Ok(Send("ClaimEndlessMode", "{'debugForceClaim':true}")).Error); // this player is no developer
 
         PassDays(7);
         AssertHolds("{'EndlessClaimableUpdate':true,'StatisticUpdates':null}", Updates("CompleteLevel", "{'isEndlessLevel':true,'expectedLevel':2,'gainedStars':3}"));

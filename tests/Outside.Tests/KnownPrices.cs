@@ -6,7 +6,7 @@ namespace Lumavale.Tests;
 /// <summary>What a new player owns and what things cost in tests, whatever it is in the game by now. Packs that are not listed here are not on sale.</summary>
 static class KnownPrices
 {
-    /// <summary>Prices in coins, or in cents for what is sold for real money.</summary>
+    /// <summary>Prices in coins, or in cents for what is sold for real money. "B" and "P" are <see cref="TitleContent.Sets"/>.</summary>
     static readonly Dictionary<string, (uint Price, string? Contents)> items = new()
     {
         ["booster_hammer"] = (500, null),

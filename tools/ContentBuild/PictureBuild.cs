@@ -12,7 +12,7 @@ namespace Lumavale.ContentBuild;
 
 /// <summary>
 /// Turns every drawing below a content folder into an image, and lists all pictures in an index. Images whose drawings haven't changed since the last run are
-/// kept: the index stores a stamp, made from the drawing, the fonts and the version of this tool.
+/// kept: the index stores a stamp, made from the drawing, the drawings whose parts it shows, the fonts and the version of this tool.
 /// </summary>
 public static class PictureBuild
 {

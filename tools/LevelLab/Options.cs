@@ -27,6 +27,7 @@ sealed class Options
 
     public bool Kinds { get; private set; }
 
+    /// <summary>True to show one game of each level, whatever <see cref="Games"/> says.</summary>
     public bool Shows { get; private set; }
 
     public int Moves { get; private set; }

@@ -10,7 +10,7 @@ public static class SampleLevel
         var floor = Assets.Load<CellFactory>("kinds/floor/floor");
         var red = Assets.Load<TileFactory>("kinds/colours/red");
         var rocket = Assets.Load<TileFactory>("kinds/power-ups/rocket-vertical");
-        var preset = new Match3ObstaclePreset { RelatedFactory = red, ParameterValues = ["2", "", "Red"] };
+        var preset = new Match3ObstaclePreset { RelatedFactory = red, ParameterValues = ["2", "", "Red"] }; // red ignores these values
         var pattern = new Match3SpawnerPatternPreset
         {
             PatternItems = [new() { SpawnFactory = rocket, SpawnCount = 2 }, new() { SpawnFactory = red, Preset = preset }],
@@ -19,11 +19,11 @@ public static class SampleLevel
         {
             Name = "Sample",
             Difficulty = Match3LevelDifficulty.hard,
-            FixedSeed = -1,
+            FixedSeed = -1, // a seed like any other: only 0 stands for none
             InitialSpawnColourTiles = [new(TileColour.Wildcard, 0.25f)],
             Cells = [.. from x in Enumerable.Range(0, 6) from y in Enumerable.Range(0, 6) select new LevelCell(new(x, y, 0), floor)],
             Tiles = [new((0, 0), red, "Red/2"), new((1, 0), red, Preset: preset), new((2, 0), rocket)],
-            Walls = [new((1, 1), true), new((2, 1), false)],
+            Walls = [new((1, 1), Horizontal: true), new((2, 1), Horizontal: false)],
             PreventShufflePositions = [(0, 0)],
             Goals =
             [

@@ -250,7 +250,7 @@ sealed class AssetReader
         typeof(EngineObject).IsAssignableFrom(type) || (TextValue.ElementType(type) is { } element && typeof(EngineObject).IsAssignableFrom(element));
 
     /// <summary>
-    /// Data (a file without scene objects) may name pictures that are never shown: the field's pictures are read when the first of them is drawn.
+    /// Data (a file without scene objects) may name pictures that are never shown. So they are found now, but read only when the first is drawn.
     /// </summary>
     object? ReadReference(string text, Type type) =>
         root == null && (TextValue.ElementType(type) ?? type) == typeof(Picture) ? Picture.OnDemand(() => LookUp(text, type)) : LookUp(text, type);

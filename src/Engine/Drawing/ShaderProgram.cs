@@ -40,10 +40,10 @@ sealed class ShaderProgram
     /// <returns>To be disposed after drawing.</returns>
     public SKShader Make(Picture? picture, Matrix3x2 toCanvas, ShaderValues values, ShaderValues? own)
     {
-        numbers.Reset(); // a number that nobody sets is 0
+        numbers.Reset(); // a number that nobody sets may be anything
         foreach (string name in effect.Uniforms)
             if (name == Seconds) Set(name, (float)(Time.Now % 3600)); // after hours, a float would be too coarse to tell frames apart
-            else if (name == Size) Set(name, new Vector2(MathF.Abs(toCanvas.M11), MathF.Abs(toCanvas.M22)));
+            else if (name == Size) Set(name, new Vector2(MathF.Abs(toCanvas.M11), MathF.Abs(toCanvas.M22))); // the canvas has the object's own units
             else if ((own != null && own.Numbers.TryGetValue(name, out var value)) || values.Numbers.TryGetValue(name, out value)) Set(name, value);
         foreach (string name in effect.Children)
         {

@@ -92,7 +92,7 @@ partial class ParticleSystem
             index += isMirrored ? turn - frame : frame;
         }
         int partsEach = Columns * Rows;
-        int partIndex = index % partsEach;
+        int partIndex = index % partsEach; // parts count from the lower left, row by row
         var box = sheet!.Cell(index / partsEach);
         var size = box.Size / new Vector2(Columns, Rows);
         return (index / partsEach, new Box(box.Min + size * new Vector2(partIndex % Columns, partIndex / Columns), size), isMirrored);

@@ -75,7 +75,7 @@ sealed class ParticleTrails(float duration)
         void Add(Vector2 at, Vector2 side, float strength)
         {
             var faded = color.WithAlpha(color.A * strength);
-            lastLeft = mesh.AddVertex(at + side, default, faded);
+            lastLeft = mesh.AddVertex(at + side, default, faded); // a ribbon has no picture
             lastRight = mesh.AddVertex(at - side, default, faded);
         }
     }

@@ -31,7 +31,7 @@ public static class Device
     /// <summary>Memory that this program uses, in bytes.</summary>
     public static long MemoryInUse => Environment.WorkingSet;
 
-    /// <summary>From 0 to 1, or -1 without a battery; and "Charging", "Discharging", "Full" or "Unknown".</summary>
+    /// <summary>From 0 to 1, or -1 without a battery; and Linux's word for its state, such as "Not charging".</summary>
     public static (float Level, string Status) Battery
     {
         get

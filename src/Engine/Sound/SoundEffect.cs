@@ -71,7 +71,7 @@ public sealed class SoundEffect : SoundEvent
         if (Climbs > 0 && values is [var step])
         {
             lastStep = Time.UnscaledNow < climbEnd ? lastStep + 1 : step.Parameter.Min;
-            step.Value = step.Parameter.Clamp(lastStep);
+            step.Value = step.Parameter.Clamp(lastStep); // beyond the top: two steps down and up again
             climbEnd = Time.UnscaledNow + Climbs;
         }
         if (Begins.Length > 0 && values is [var rowStep])
@@ -122,6 +122,7 @@ public sealed class SoundEffect : SoundEvent
 
     // ---- Drawing ----
 
+    /// <summary>Runs on any thread, for several clips at once.</summary>
     SoundClip Draw(ParameterValue[] values, int take, int frames)
     {
         var strike = StrikeFor(values, take);

@@ -23,7 +23,7 @@ public static class Match3AnalyticsEvents
 
     static GameSpecificMatch3LevelService Levels => Service.Get<GameSpecificMatch3LevelService>();
 
-    /// <summary>Null in a level that a developer plays alone.</summary>
+    /// <summary>Null in a test level, which reports nothing.</summary>
     static QVAnalyticsService? Analytics => QVAnalyticsService.AnalyticsEnabled ? Service.TryGet<QVAnalyticsService>() : null;
 
     static bool IsEndless => IEndlessModeService.Active != null;

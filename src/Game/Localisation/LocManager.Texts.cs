@@ -23,7 +23,7 @@ public sealed partial class LocManager
     /// </summary>
     public static LocStatus TryGetTextViaLocHashID(LocStruct request, LocLanguages language, out string text)
     {
-        var status = PrivateTryGetTextViaLocHashID(request.locId!, language, out text);
+        var status = PrivateTryGetTextViaLocHashID(request.locId!, language, out text); // null gives the empty text
         if (status != LocStatus.Success) return status;
         text = AppendSubstringToString(text, request.locSubstrings);
         if (request.highlightedTextColours is not { } colours) return status;

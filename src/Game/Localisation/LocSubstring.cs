@@ -54,7 +54,7 @@ public sealed class LocSubstring
         number = null;
     }
 
-    public void Set(LocID? text) => Set((int)text);
+    public void Set(LocID? text) => Set((int)text); // null logs an error and gives an empty text
 
     public void Set(string literal)
     {

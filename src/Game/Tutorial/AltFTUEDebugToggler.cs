@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Lumavale.Tutorial;
 
 /// <summary>
-/// A gesture for developers that switches <see cref="FTUEService.ForceAltFTUE"/>: tap the screen's corners clockwise from the upper left, then hold the
-/// upper left one. The screen flashes white for on, black for off.
+/// A gesture for developers, in every build. It switches <see cref="FTUEService.ForceAltFTUE"/>: tap the screen's corners clockwise from the upper left, then
+/// hold the upper left one. The screen flashes white for on, black for off.
 /// </summary>
 public sealed class AltFTUEDebugToggler : Component
 {

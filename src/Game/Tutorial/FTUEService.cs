@@ -38,7 +38,7 @@ public sealed partial class FTUEService : Component, IFTUEService, IServiceAsync
     [NotAuthored]
     public bool FTUEEnabled { get; private set; } = true;
 
-    /// <summary>What a developer has asked for with the <see cref="AltFTUEDebugToggler"/>; null for nothing.</summary>
+    /// <summary>What a developer has asked for with the <see cref="AltFTUEDebugToggler"/>; null for nothing. No section reads it.</summary>
     [NotAuthored]
     public bool? ForceAltFTUE { get; private set; }
 

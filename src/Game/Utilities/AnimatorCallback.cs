@@ -1,7 +1,7 @@
 namespace Lumavale.Utilities;
 
 /// <summary>
-/// Tells code and authored listeners that an animation has reached a certain point. A state calls it on its way:
+/// Tells code and authored listeners that an animation has reached a certain point. When it sits on the root, a state calls it by
 /// <c>&lt;Call At=".3" Do="#.RunNamedCallback(Impact)"/&gt;</c>.
 /// </summary>
 public sealed class AnimatorCallback : Component

@@ -54,6 +54,7 @@ public static class Sight
             var service = Service.Get<Match3Service>();
             if (service is not { BoardController: { BoardState.AtRest: true } board, BoardUI: { HasPendingTap: false } view }) return null;
             if (!view.MoveInputAllowed() || !view.AllViewsFinishedAnimating()) return null;
+            // A booster in the player's hand is not active yet.
             return Service.Get<Match3BoosterService>().BoosterIsActive ? null : board;
         }
     }

@@ -39,6 +39,7 @@ static class AccountSamples
     [Sample("RateUs")]
     static void FourStars(PNL_RateUs panel) => panel.OnPopupShown(_ => Wait.Seconds(.6f).AsTask().Then(() =>
     {
+        // The press ends the panel's demonstration, which has begun by now.
         panel.UI_StarPressed(3);
         panel.UI_StarReleased(3);
     }).Forget());

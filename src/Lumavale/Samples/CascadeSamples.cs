@@ -30,6 +30,7 @@ static class CascadeSamples
     [Sample("CascadeGiftBox")]
     static void RedRibbon(PNL_CascadeGiftBox panel) => panel.SetUpCascadePanel(Run(CascadeEventTargetType.HomingTile, reached: 4).GetCurrentEventRewards()[3]);
 
+    /// <summary>Gives the player a running cascade with this many of its ten tiers claimed.</summary>
     static CascadeEventScriptable Run(CascadeEventTargetType target, int reached)
     {
         var cascade = CascadeEventScriptable.Current;

@@ -47,7 +47,7 @@ static class DuelSamples
         Duel.ResetEvent(start: true, startCooldown: false);
         data.CompetitionTimestamp = now.AddMinutes(-minutesAgo).Ticks;
         data.VersusPoints = points ?? 0;
-        if (points == null) Duel.ResetEvent(start: false, startCooldown: true);
+        if (points == null) Duel.ResetEvent(start: false, startCooldown: true); // reads CompetitionTimestamp to time the pause
         return Duel.DownloadEventAssets();
     }
 }

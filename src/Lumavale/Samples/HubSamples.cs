@@ -35,6 +35,7 @@ static class HubSamples
         bar.RootStarsContainer.SetActive(false);
         bar.RootTrophyContainer.SetActive(true);
         const int minutes = 30;
+        // The heart flies for two seconds, as in the hub.
         bar.ShowLivesGain(isInfinite: true, minutes, bar.LivesContainer.Position, bar.Object.Position, speed: .5f).Forget(nameof(HeartAndTrophies));
     });
 

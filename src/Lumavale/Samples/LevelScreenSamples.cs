@@ -48,7 +48,7 @@ static class LevelScreenSamples
     static async Task Switches(PNL_Match3 panel)
     {
         await OnBoard(panel);
-        panel.OnPopupShown(_ => panel.Switches.SetActive(true));
+        panel.OnPopupShown(_ => panel.Switches.SetActive(true)); // Switches is the popup with the settings
     }
 
     [Sample(OutOfMoves), Sample(Exit)]

@@ -65,7 +65,7 @@ static class PartyQuestSamples
         record.ClaimedReward = false;
         record.EventEndDate = EventDates.Write(RealtimeEventService.CurrentUTCDateTimeInternal.AddHours(14));
         Quest.EventEnabled = true;
-        Quest.EnableAutomaticSaving = false;
+        Quest.EnableAutomaticSaving = false; // LoseStage saves all the same
         Quest.TutorialSeen = true;
         Quest.EndCooldown();
         return record;

@@ -287,7 +287,7 @@ public class SoundTests : GameTest
     }
 
     [Fact]
-    public void Guests_stand_in_for_the_parts_of_their_conditions_until_they_go()
+    public void Guests_go_before_all_other_parts_while_their_conditions_hold()
     {
         Sounds.Mixed += Hear;
         var playing = Sounds.Create("event:/a/music")!;

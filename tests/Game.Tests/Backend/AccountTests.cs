@@ -6,7 +6,7 @@ namespace Lumavale.Backend;
 
 public class AccountTests : PlayerGameTest
 {
-    public AccountTests() => Start(level: 20, coins: 4000, player => player.SetStatistic("isDev", 1));
+    public AccountTests() => Start(level: 20, coins: 4000, player => player.SetStatistic("isDev", 1)); // only developers may set a balance
 
     static ServerService Server => Service.Get<ServerService>();
 
@@ -171,7 +171,7 @@ public class AccountTests : PlayerGameTest
         avatars.SetNewWedddingEvent();
         Assert.Equal([6], avatars.GetUnconfirmedNewAvatarIndex());
         avatars.UpdateUnconfirmedNewAvatarIndex();
-        avatars.UpdateAvatarDataInProgram("Tilda", 6, 3);
+        avatars.UpdateAvatarDataInProgram("Tilda", avatarIndex: 6, frameIndex: 3);
         StepUntil(avatars.UpdateAvatarData());
         Restart();
         avatars = Service.Get<AvatarAssetLoader>();

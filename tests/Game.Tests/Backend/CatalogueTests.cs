@@ -16,7 +16,9 @@ public class CatalogueTests : PlayerGameTest
         OutsideWorld.UtcNow += TimeSpan.FromSeconds(100);
         string[] holding =
         [
-            "", "Match3>=20", "match3%5==0", "Spent <= 0", "Match3<5||Spent=0", "B_booster==true", "B_booster===false", "B_==true", "BT_booster>=100",
+            "", "Match3>=20", "match3%5==0", "Spent <= 0", "Match3<5||Spent=0", "B_booster==true",
+            "B_booster===false", // "===" compares the whole id, "==" only its beginning
+            "B_==true", "BT_booster>=100",
             "BT_nothing<0", // what never happened is -1 seconds ago
             "BT_>99", "AB_unknown==", "AB_unknown!=b",
             "DEV==yes", // only "true" means true
@@ -42,12 +44,13 @@ public class CatalogueTests : PlayerGameTest
     [Fact]
     public void Overrides_go_by_priority_and_a_faulty_one_stops_nothing()
     {
+        // "ovpri" may have capitals, the other names may not.
         Add("tagged", """{ "OV_b": { "req": "", "OvPri": 2, "tag": "y" }, "OV_a": { "req": "", "ovpri": 1.5, "tag": "x" }, "OV_c": { "ovpri": 3, "tag": "z" } }""");
         Add("gone", """{ "OV_": { "req": "Match3==1", "hidden": true } }""");
         Add("back", """{ "hidden": "TRUE", "OV_": { "req": "BH_gone==true", "hidden": null } }""");
         Add("mistyped", """{ "OV_": { "req": "Match3=>1", "hidden": true } }""");
         Add("circle", """{ "OV_": { "req": "BH_circle==false", "hidden": true } }""");
-        Add("other_group", """{ "ab_variant": "b" }""");
+        Add("other_group", """{ "ab_variant": "b" }"""); // "ab_variant" hides any item that is no starter pack or limited-time offer
         Start();
         Assert.Equal(["tagged", "back", "mistyped", "circle"], ServerService.CatalogItems.Where(item => item.ItemClass == "test").Select(item => item.ItemId));
         Assert.Equal("y", ServerService.GetCatalogItemForce(" tagged ").CustomData["tag"]!.ToString());

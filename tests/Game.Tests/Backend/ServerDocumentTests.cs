@@ -45,7 +45,7 @@ public class ServerDocumentTests : PlayerGameTest
         for (int frame = 0; frame < 1000 && !GameFrameworkBootstrapper.FrameworkInitialised; frame++) Step();
         Assert.True(GameFrameworkBootstrapper.FrameworkInitialised);
         Assert.Contains("No recovery bomb", TakeErrors()[0]);
-        Assert.False(Service.Get<DeltaConfigService>().HasEntry("ServerSettings"));
+        Assert.False(Service.Get<DeltaConfigService>().HasEntry("ServerSettings")); // the authored document has this entry, but is left out, too
     }
 
     /// <summary>Nothing is stored yet to go on with.</summary>

@@ -83,6 +83,7 @@ public class ServiceStartTests : GameTest
     [DependsOn(typeof(Bell))]
     sealed class Tower : IService, IServicePriority
     {
+        // The priority only decides which ready service starts first.
         public int ServicePriority => 100;
     }
 
@@ -98,6 +99,7 @@ public class ServiceStartTests : GameTest
         Step(5);
         Assert.Equal(["Clock 0"], told);
         Assert.NotNull(Service.TryGet<IClock>());
+        // ServiceFullyInitialised and OnInitialised wait for the essentials, not for the final step.
         Assert.False(ServiceProvider.ServiceFullyInitialised<IClock>() || called);
         Assert.Null(Service.TryGet<Bell>());
 

@@ -275,7 +275,7 @@ public class LevelRoadTests : LevelFlowTest
     }
 
     [Fact]
-    public void A_tap_that_the_booster_refuses_is_no_first_move()
+    public void A_tap_that_the_booster_refuses_is_left_to_the_board()
     {
         Start(level: 3, prepare: player => player.Inventory.Give(Match3BoosterService.HammerBoosterId, 1));
         EnterLevel();

@@ -105,7 +105,7 @@ public class LabelTests : GameTest
         Assert.InRange(least, -far - 11, -far); // a frame moves it by 10
         Assert.Equal(far, most, 1);
 
-        scrolling.SetTextDirectly("short");
+        scrolling.SetTextDirectly("short"); // only texts of the tables scroll
         Assert.Equal((box, Vector2.Zero), (target.Parent, target.LocalPosition));
         Assert.Single(box.Children);
     }

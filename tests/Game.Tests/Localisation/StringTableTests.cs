@@ -25,7 +25,7 @@ public class StringTableTests : GameTest
     public void An_id_has_the_hash_that_code_and_data_know(string id, int hash) => Assert.Equal(hash, new LocID(id).locId);
 
     [Fact]
-    public void Any_words_make_an_id() => Assert.Equal(new LocID("_Lives_left_"), GetLocIdWithIdAsString("2 Lives left!"));
+    public void Any_words_make_an_id_that_begins_with_no_digit() => Assert.Equal(new LocID("_Lives_left_"), GetLocIdWithIdAsString("2 Lives left!"));
 
     [Fact]
     public void Rows_are_counted_without_blank_lines_and_the_later_of_two_wins()

@@ -18,6 +18,7 @@ public class TextContentTests : GameTest
         TakeErrors(); // what can't be read is named by ContentTests
     }
 
+    /// <summary>Languages that players can't choose have the English texts.</summary>
     IEnumerable<(string English, LocLanguages Language, string Text)> All() =>
         from row in rows from language in LocManager.AllLocLanguages select (row.Get(LocLanguages.English)!, language, row.Get(language) ?? "");
 

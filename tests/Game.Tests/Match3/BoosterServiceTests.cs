@@ -41,7 +41,7 @@ public sealed class BoosterServiceTests : LevelTest
     }
 
     [Fact]
-    public void A_power_up_does_not_spoil_the_match_of_a_swap_that_is_on_its_way()
+    public void A_power_up_waits_until_a_pending_swap_has_found_its_match()
     {
         StartLevel();
         played!.UI.SetPendingSwap(played[2, 3], (2, 2));
@@ -51,7 +51,7 @@ public sealed class BoosterServiceTests : LevelTest
     }
 
     [Theory]
-    [InlineData("Bomb", "bwx#r", "bwx#@")] // blue is what the goal wants
+    [InlineData("Bomb", "bwx#r", "bwx#@")] // the goal wants blue; 'w' is a wildcard, 'x' a blocker, and '#' has no floor
     [InlineData("DiscoBall", "rbx#g", "*bx#g")] // it needs something to be swapped with
     [InlineData("DiscoBall", "bwx#r", "bwx#r")]
     [InlineData("Bomb", "rbxxxxxxgxxrr", "rbxxxxxx@xxrr")] // the first position of such a wide board is out of play, and so are the last ones

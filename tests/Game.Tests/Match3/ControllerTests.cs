@@ -17,7 +17,7 @@ public class ControllerTests : GameTest
         Assert.Equal(["gb", "r.", "y#"], TestBoard.Rows(board));
         Assert.True(board.HorizontalWalls[0, 0]);
         Assert.Equal([(0, 0)], board.Moves.PreventShufflePositions);
-        Assert.Equal((-2, 3), board.Spawners[0].EntryRegions.Offset); // entry points count rows from the top; the top row is -3 here
+        Assert.Equal((-2, 3), board.Spawners[0].EntryRegions.Offset); // entry points count rows downwards; the top row is -3, as the least Y is 3
         Assert.Equal(default, level.Spawners[0]!.EntryRegions.Offset);
     }
 
@@ -64,7 +64,7 @@ public class ControllerTests : GameTest
         var copy = controller.Clone();
         var tiles = controller.BoardState.Tiles;
         Assert.True(controller.SwapTiles(new(tiles[1, 0]!, tiles[1, 1]!)));
-        // An animation ends between two ticks. The level is lost only after the next one, in which belts move.
+        // The hold on the board ends between two ticks. The level is lost only after the next one, in which belts move.
         controller.BoardState.AddToBoardFluxCounter(true);
         Assert.False(controller.BoardState.TickUntilRest(false, 20));
         controller.BoardState.AddToBoardFluxCounter(false);

@@ -45,7 +45,7 @@ public class CopyTests
         var board = controller.BoardState;
         controller.UpdateBoard();
         controller.SwapTiles(new(board.Tiles[0, 0]!, board.Tiles[0, 1]!));
-        Assert.Equal("Level: Test\nSeed: 1\nResult: InProgress\n", recording.ToString());
+        Assert.Equal("Level: Test\nSeed: 1\nResult: InProgress\n", recording.ToString()); // the seed is TestBoard's
 
         controller.SwapTiles(new(board.Tiles[1, 0]!, board.Tiles[1, 1]!));
         for (int i = 0; i < 5; i++) controller.UpdateBoard();

@@ -49,7 +49,7 @@ public class CoverAndSectionTests : KindTest
     public void A_shuffle_leaves_held_pieces_and_says_whether_it_has_helped(string before, string? after, bool helps)
     {
         var board = Create(before);
-        Assert.Equal(helps, board.Moves.ShuffleUntilPossibleMove(true));
+        Assert.Equal(helps, board.Moves.ShuffleUntilPossibleMove(recordAnalytics: true));
         Assert.True(board.TickUntilRest(false, 100));
         Assert.Equal(helps, board.Moves.IsMovePossible());
         if (after != null) Settle(board, after);

@@ -85,7 +85,7 @@ public sealed class DynamicDifficultyTests : LevelTest
         Assert.Equal([1, 1], Weights((1, 0))); // once
         Assert.Equal([1, 0], Weights((2, 0))); // its neighbour
         Step(20);
-        Assert.Equal([1, 1], Weights((0, 0))); // only for a moment
+        Assert.Equal([1, 1], Weights((0, 0))); // its other neighbour, blocked only for a moment
         Assert.Equal(1, difficulty.LastDifficultyChance);
 
         float[] Weights(BoardPosition position)
@@ -121,7 +121,7 @@ public sealed class DynamicDifficultyTests : LevelTest
         StartLevel();
         Assert.Equal((0, 0), (record.LevelDifficultyIncreaseStep, record.DifficultyEasementBypassCount));
         difficulty.OnFirstMove();
-        Assert.Equal(1, record.DifficultyEasementBypassCount);
+        Assert.Equal(1, record.DifficultyEasementBypassCount); // the number of coming levels with free help
 
         difficulty.globalSettings.UseV2Decrease = true;
         player.ServerTimeUTCNow += TimeSpan.FromDays(8);

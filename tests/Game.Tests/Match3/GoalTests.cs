@@ -64,7 +64,8 @@ public class GoalTests
 
         var target = goal.GetTargets()[0];
         target.CurrentCount = 2;
-        Assert.Equal((false, true), (goal.TileRequired(board.Tiles[0, 0]!, false), goal.TileRequired(board.Tiles[0, 0]!, true)));
+        Assert.False(goal.TileRequired(board.Tiles[0, 0]!, ignoreCompleted: false));
+        Assert.True(goal.TileRequired(board.Tiles[0, 0]!, ignoreCompleted: true));
         Assert.Empty(Positions());
         target.AddToTargetCount(3, removeFromHiddenCount: false);
         var copy = goal.Clone();

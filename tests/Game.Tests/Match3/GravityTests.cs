@@ -15,7 +15,7 @@ public class GravityTests
     public void Tiles_fall(string how, string before, string after)
     {
         var board = TestBoard.Create(before.Split('/'));
-        Assert.True(board.TickUntilRest(false, 50), how);
+        Assert.True(board.TickUntilRest(runAnimations: false, 50), how);
         Assert.Equal(after.Split('/'), TestBoard.Rows(board));
     }
 
@@ -36,7 +36,7 @@ public class GravityTests
         var board = TestBoard.Create("r", ".", ".");
         board.Tick();
         board.Tiles[0, 1]!.Hold(this, TileHold.Frozen);
-        Assert.True(board.TickUntilRest(false, 10));
+        Assert.True(board.TickUntilRest(runAnimations: false, 10));
         Assert.Equal([".", "r", "."], TestBoard.Rows(board));
     }
 
@@ -45,7 +45,7 @@ public class GravityTests
     {
         var board = TestBoard.Create("-r", ".x");
         board.Tiles[0, 0]!.Hold(this, TileHold.Frozen);
-        Assert.True(board.TickUntilRest(false, 10));
+        Assert.True(board.TickUntilRest(runAnimations: false, 10));
         Assert.Equal(["-.", "rx"], TestBoard.Rows(board));
         Assert.False(board.TilesCanFall);
     }

@@ -17,7 +17,7 @@ public class HoldTests : KindTest
         {
             var tile = board.Tiles[0, 0]!;
             board.Cells[0, 0, 1]!.Damage(1, board);
-            Assert.True(tile is { Invincible: true, CanMatch: false, Frozen: false, GoalCollectable: true });
+            Assert.True(tile is { Invincible: true, CanMatch: false, Frozen: false, GoalCollectable: true }); // only the ivy still holds it
             board.Cells[0, 0, 2]!.Damage(1, board);
             Assert.True(tile is { Invincible: false, CanMatch: true, CanSwap: true });
         }

@@ -130,7 +130,7 @@ public class LevelFileTests : LevelTest
         Assert.Contains("from spawner", Assert.Throws<InvalidDataException>(() => Read(level.SaveBinaryLevel())).Message);
     }
 
-    /// <summary>Each would hold the player up for good, though its file can be read.</summary>
+    /// <summary>Reading the file finds some of these faults, TryOut the others.</summary>
     [Theory]
     [InlineData("no colour to spawn", "Wildcard can come in")]
     [InlineData("negative weights", "weight is no share")]

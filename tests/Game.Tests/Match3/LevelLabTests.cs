@@ -8,7 +8,7 @@ public class LevelLabTests : LevelTest
     static readonly int Boards = int.TryParse(Environment.GetEnvironmentVariable("SOAK"), out int many) ? many : 40;
 
     [Fact]
-    public void Moves_by_chance_break_nothing() => Assert.Empty(Soak.Run([.. Assets.LoadAll<Match3Level>("levels")], 2000));
+    public void Moves_by_chance_break_nothing() => Assert.Empty(Soak.Run([.. Assets.LoadAll<Match3Level>("levels")], moves: 2000));
 
     /// <summary>With a view that takes its time, obstacles hold the board no longer than they should.</summary>
     [Fact]

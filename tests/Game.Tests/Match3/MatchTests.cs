@@ -67,7 +67,7 @@ public class MatchTests
     {
         var kind = new ListeningKind();
         var board = TestBoard.Create("ygb", "rgr", "brg");
-        board.TickUntilRest(false);
+        board.TickUntilRest(runAnimations: false);
         board.PlaceTile(new Tile(kind, (0, 0), 1, new(2, 1)));
         Assert.True(board.Moves.SwapTiles(new(board.Tiles[1, 2]!, board.Tiles[1, 1]!), true));
         board.Tick();

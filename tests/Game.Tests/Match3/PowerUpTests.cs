@@ -242,7 +242,7 @@ public sealed class PowerUpTests : GameTest
         var board = Create([".......~", "gggxggbg"]);
         Cover(0, new Lock_CellArchetype { Tags = [CellTag.Lock] });
         Place((1, 1), TileTag.PowerUpDamageOnly);
-        Place((3, 0), TileTag.Obstacle); // over the box, which cannot fall
+        Place((3, 0), TileTag.Obstacle); // can fall, unlike the box below
         Place((4, 0), TileTag.GravityCollectable);
         Cover(5, new Standard_CellArchetype { Tags = [CellTag.Petal] });
 

@@ -77,7 +77,7 @@ static class TestBoard
             Goals = goals,
             View = view ?? new HiddenBoardView(),
             Seed = seed,
-            UniqueArchetypes = [ColourKind, FloorKind],
+            UniqueArchetypes = [ColourKind, FloorKind], // only these kinds get the hooks of the whole board, such as OnBoardTick
             Spawners = spawnedColours > 0 ? [TestSpawnerArchetype.CreateSpawner(width, spawnedColours)] : [],
         });
         for (int x = 0; x < width; x++)

@@ -16,7 +16,7 @@ public class TickTests
         Assert.Equal(0, controller.TurnsMade);
         Assert.True(controller.SwapTiles(new(board.Tiles[1, 0]!, board.Tiles[1, 1]!)));
         Assert.Equal(1, controller.TurnsMade);
-        Assert.Empty(kind.Heard);
+        Assert.Empty(kind.Heard); // the swap's own tick calls neither hook
 
         controller.UpdateBoard();
         Assert.Equal(["immediate"], kind.Heard);

@@ -44,7 +44,7 @@ public class AnalyticsTests : HubGameTest
         Assert.Equal($"{custom.Parameters["transactionID"]}", $"{standard.Parameters!["TransactionId"]}");
         var received = standard.Parameters["ProductsReceived"]!;
         Assert.Equal("""[{"Name":"CN","Kind":"PREMIUM_GRIND","Amount":2500}]""", received["VirtualCurrencies"]!.ToJsonString());
-        Assert.Equal(4, received["Items"]!.AsArray().Count);
+        Assert.Equal(4, received["Items"]!.AsArray().Count); // the bundle itself and its three power-ups
     }
 
     [Theory]

@@ -209,6 +209,7 @@ public class PurchaseTests : StoreGameTest
         TakeErrors();
     }
 
+    /// <param name="days">Since the last purchase or, without one, since the account was made.</param>
     [Theory]
     [InlineData(StoreSegmentNames.Unset, 400, false, StoreSegmentNames.NewPlayers)]
     [InlineData(StoreSegmentNames.NewPlayers, 1, false, StoreSegmentNames.NewPlayers)]

@@ -93,6 +93,7 @@ public sealed class FTUEServiceTests : TutorialTest
         FSM_Match3.Leave();
         StepUntilIdle();
 
+        // A section sets LevelFTUEComplete only while its own board stands.
         Assert.Equal((true, false, false), (Tutorial.HasCompletedFTUE(MergePowerup), Tutorial.LevelFTUEComplete, IsOpen(UIPanelIds.FTUEDarkenator)));
     }
 

@@ -46,6 +46,7 @@ public sealed class SectionTests : TutorialTest
         });
 
         Assert.DoesNotContain(steps, step => step is not (WaitSeconds_FTUEStep or SetHubState_FTUEStep or WaitCustomTrigger_FTUEStep) && !shown.Contains(step));
+        // TurnsTaken also counts a used booster, which costs no move.
         Assert.Equal(steps.Count(step => step is M3ComplexTileFTUEStep), Match3.BoardController == null ? 0 : Match3.TurnsTaken);
         Assert.Equal(boosters, BoosterTypes.AllBoosterTypes.Select(Match3.Match3Api.GetBoosterCount));
         Step(60);

@@ -40,7 +40,7 @@ public class AnimTextureTests : GameTest
         Assert.Equal((talk.Picture, true), Show(3));
         Assert.Equal((talk.Picture, false), Show(0));
         controller.HidesUnknown = true;
-        Assert.Equal((smile.Picture, true), Show(-1.2f));
+        Assert.Equal((smile.Picture, true), Show(-1.2f)); // a number below 0 counts as 0, which now shows its picture
         Assert.Equal((smile.Picture, false), Show(3));
     }
 }

@@ -215,6 +215,7 @@ public class AudioTests : GameTest
     public void Tweens_and_particles_are_heard_while_they_last()
     {
         Start("", false,
+            // Each Item has the sounds of the ChildTween in the same place.
             ("sequence", """
                 <Object>
                   <TweenAnimator>
@@ -260,7 +261,7 @@ public class AudioTests : GameTest
                 """));
         Service.Get<HapticService>().ToggleHaptics(true);
         Assert.Equal([.5f, 1.2f, 2], Felt("timed"));
-        Assert.Equal([.8f, 1.3f, 1.8f, 2.3f], Felt("counted"));
+        Assert.Equal([.8f, 1.3f, 1.8f, 2.3f], Felt("counted")); // 8 / (20 / 10) vibrations, spread over the 2 seconds after the delay
 
         float[] Felt(string template)
         {

@@ -39,7 +39,7 @@ public sealed class LevelScreenTests : StartedGameTest
     }
 
     [Fact]
-    public void A_tap_that_has_to_wait_still_uses_what_was_in_the_hand()
+    public void A_tap_that_has_to_wait_still_uses_the_booster_in_the_hand()
     {
         var match3 = Service.Get<GameSpecificMatch3Service>();
         var player = match3.Match3Api;

@@ -78,7 +78,7 @@ public class ListTests : GameTest
         list.InitData(3);
         Step(2);
         Assert.Equal(Rows(0, 2), Seen());
-        list.Recycle(1);
+        list.Recycle(1); // row 1 leaves the list, and row 2 moves up
         Assert.Equal(2, scroll.Content.Object.Children.Count(item => item.ActiveSelf));
     }
 
@@ -88,7 +88,7 @@ public class ListTests : GameTest
         var list = List(_ => 90);
         var own = SceneObject.NewTemplate("own");
         own.Add<UIRect>();
-        list.AddOverrideItem(0, own.Rect!, _spawnImmediately: false);
+        list.AddOverrideItem(0, own.Rect!, _spawnImmediately: false); // the first rows get their objects all the same
         list.AddOverrideItem(36, own.Rect!, _spawnImmediately: true);
         list.InitData(100);
         list.TryGetOverrideItem(0, out var first);

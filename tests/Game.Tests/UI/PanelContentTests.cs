@@ -66,7 +66,7 @@ public class PanelContentTests : GameTest
         button.Get<UIButton>()!.OnClick.Add(() => presses++);
         Step(60);
         UIEvents.Submit(button);
-        Step(6);
+        Step(6); // A SuperButton takes no press so soon after another.
         UIEvents.Submit(button);
         Assert.Equal((1, false), (presses, panels.GetPanel(UIPanelIds.Languages).IsPanelClosed));
     }

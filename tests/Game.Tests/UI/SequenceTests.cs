@@ -51,7 +51,7 @@ public class SequenceTests : GameTest
         var probe = new Range();
         timeline.AddRangedEvent(startTime: .2f, duration: 0, probe);
         timeline.AddRangedEvent(startTime: -.5f, duration: 1, probe);
-        timeline.Start();
+        timeline.Start(); // the time begins at -.5, with the earliest range
         timeline.Update(.25f);
         timeline.Update(.6f);
         timeline.Update(.1f);

@@ -23,6 +23,7 @@ public class VenueContentTests : PlayerGameTest
             Assert.DoesNotContain(items, item => item.TaskDependencies.Any(needed => needed >= item.TaskId));
             Assert.Equal(items.Count - 1, items[^1].TaskDependencies.Length);
             Assert.Equal([], items.Select(item => item.Name).Append("name").Where(name => !LocManager.HasText(venue.Folder.Text(name))).Select(name => $"{id}.{name}"));
+            // A null Sound means silence.
             Assert.All(items.SelectMany(item => item.Parts), part => Assert.NotNull(typeof(DecorationPlacedMaterial).GetField(part.Sound ?? "Default")));
             Assert.NotEmpty(venue.CompleteRewards.ToServerReward().Rewards);
             Assert.Equal(index == 0 ? [] : ["hub", "level"], venue.Folder.Music.Select(part => Path.GetFileName(part.Key))); // the game's own music belongs to the first

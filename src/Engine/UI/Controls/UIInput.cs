@@ -116,7 +116,7 @@ public sealed class UIInput : UIControl, IPointerDrag, IFocus, ISubmit, ICancel
     public override void OnPointerDown(PointerEvent pointer)
     {
         base.OnPointerDown(pointer);
-        if (!HasFocus) return;
+        if (!HasFocus) return; // a press brings the focus before this call, unless the field can't be used
         int place = PlaceAt(pointer.Position);
         Select(place, place);
     }

@@ -22,6 +22,7 @@ public sealed class PointerEvent
     /// <summary>The place in the world where the pointer was pressed.</summary>
     public Vector2 PressPosition { get; internal set; }
 
+    /// <summary>The last turn of the wheel; up and right are positive.</summary>
     public Vector2 Wheel { get; internal set; }
 
     /// <summary>The topmost object under the pointer.</summary>

@@ -3,7 +3,7 @@ namespace Lumavale.Engine;
 /// <summary>
 /// Sizes its rectangle, or places what lies in it. It runs before the picture of a frame in which the rectangle, its children or their
 /// content changed, and costs nothing in any other. Switched off, it leaves everything where it is.
-/// Widths come before heights, so that a text knows how wide it is when it is asked how high it wants to be.
+/// Each layout sets its widths before its heights, so that a text knows its width when it is asked for its height.
 /// </summary>
 public abstract class UILayout : Component
 {

@@ -23,7 +23,7 @@ public abstract class UILine(int main) : UILayout, ILayoutContent
 
     /// <summary>
     /// Where the children stand ("left", "top-right", "center"). "stretch-x" and "stretch-y" make them fill the rectangle. Children that fill
-    /// the length of the line share it equally, unless a <see cref="UILayoutElement.Share"/> says otherwise.
+    /// the length of the line share it equally; one with a <see cref="UILayoutElement"/> takes its Share.
     /// </summary>
     public Anchors Align { get; set => Set(ref field, value); } = Anchors.Center;
 

@@ -18,6 +18,7 @@ public static class AsyncCall
     static readonly LocID diskFullMessage = "Storage_Full", contentLockedMessage = "Storage_ContentUnwritable";
     static readonly LocID retryButtonText = "Try_Again", closeButtonText = "Error_Dismiss";
 
+    // RetryPolicy also repeats a call after any error that has an explanation.
     static readonly Regex[] allowRetryOnErrorRegex = [.. new[]
     {
         "test error", // what ./play --failing-call throws

@@ -204,6 +204,7 @@ static class DeltaConfigPatch
         string[] texts = call[(open + 1)..close].Split(',', StringSplitOptions.RemoveEmptyEntries);
         for (var level = type; level != null; level = level.BaseType)
         {
+            // A level also lists what it inherits, except for the private methods of its base classes.
             foreach (var method in level.GetMethods(Reach(type)).Reverse())
             {
                 if (method.Name != name || method.IsDefined(typeof(NotPatchableAttribute))) continue;

@@ -90,6 +90,7 @@ public sealed class AsyncResult<TResult> : AsyncOutcome, IAsyncResult<TResult>
         throw exception;
     }
 
+    /// <summary>Cancels the task. If the work ends later, the callbacks still run.</summary>
     public override void Cancel()
     {
         if (!Completed) task?.TrySetCanceled();

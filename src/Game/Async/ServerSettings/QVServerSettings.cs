@@ -2,7 +2,7 @@ namespace Lumavale.Async;
 
 /// <summary>
 /// Settings that the server can change: the authored ones count until the player has signed in, then the server's document is written
-/// over them. Names are those of that document. Some settings have no effect, such as <see cref="MaxMatch3Level"/>.
+/// over them. Names are those of that document. Numbers and flags without a comment have no effect.
 /// </summary>
 public sealed class QVServerSettings : Asset
 {
@@ -21,7 +21,7 @@ public sealed class QVServerSettings : Asset
     public bool ForceAnalyticsIsDeveloper;
     public bool SendFirebaseTestError;
 
-    /// <summary>Changes to the prices in coins; a remote value chooses one of them.</summary>
+    /// <summary>Changes to the prices in coins; a remote value chooses one. No price goes by it yet.</summary>
     public float[] SCPurchaseCostModifier = [];
 
     public AdSettings AdSettings = new();
@@ -31,7 +31,7 @@ public sealed class QVServerSettings : Asset
     public SocialSettings SocialSettings = new();
     public ABGroupSettings aBGroupSettings = new();
 
-    /// <summary>The folder of uploaded level maps, unless the server names another one.</summary>
+    /// <summary>The folder of level maps, unless the server names another one; empty for the maps inside the game.</summary>
     public string MapFolderAddress = "";
 
     /// <summary>The settings, loaded when they are first used. There are always some.</summary>

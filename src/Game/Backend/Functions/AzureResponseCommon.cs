@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Lumavale.Backend;
 
-/// <summary>The members of every function's answer. The methods are for the functions, which fill it.</summary>
+/// <summary>The members of every function's answer. The methods are for a real backend, which fills it.</summary>
 public class AzureResponseCommon
 {
     const JsonIgnoreCondition Absent = JsonIgnoreCondition.WhenWritingNull;
@@ -27,6 +27,7 @@ public class AzureResponseCommon
 
     public void AddLog(string log) => JsonLogs += log + "\n";
 
+    /// <summary>Has the game add the amount to the statistic. A second amount for the same statistic replaces the first.</summary>
     public void AddStatisticChange(string statistic, int amount)
     {
         StatisticChangeEvents ??= [];

@@ -1,6 +1,6 @@
 namespace Lumavale.Backend;
 
-/// <summary>The codes of coins, stars and the hard currency.</summary>
+/// <summary>The codes of coins (<see cref="Cash"/>), stars and the hard currency (<see cref="Gems"/>).</summary>
 public static class VirtualCurrencyNames
 {
     public const string Cash = "CN";

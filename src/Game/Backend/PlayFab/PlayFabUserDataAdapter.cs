@@ -63,7 +63,7 @@ sealed partial class PlayFabUserDataAdapter(PlayFabServerAdapter serverAdapter) 
             }
             foreach (var (key, text) in texts) UpdateDataCache(storageType, key, JsonNode.Parse(text), saveReason, pushDataChangedEvent: true);
             return texts;
-        }, longWaitSeconds: storageType == FileData ? 35 : 15);
+        }, longWaitSeconds: storageType == FileData ? 35 : 15); // a longer wait for this save's turn is logged
 
     public void ClearDataCache() => dataCache.Clear();
 

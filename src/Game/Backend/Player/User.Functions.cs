@@ -19,7 +19,7 @@ public sealed partial class User
     /// <summary>The updater for each part of an answer, by the <see cref="CommonResponseKeys"/>. A new one replaces the one that was there.</summary>
     public static Dictionary<string, Action<JsonNode>> CustomUpdaterCallbacks { get; } = [];
 
-    /// <summary>Updaters for the saved records of events, by the records' keys. Answers of functions don't use them.</summary>
+    /// <summary>Updaters for the saved records of events, by the records' keys. Nothing calls them yet.</summary>
     public static Dictionary<string, Action<JsonNode>> CustomLiveUpdateCallbacks { get; } = [];
 
     /// <summary>

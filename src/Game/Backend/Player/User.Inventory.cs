@@ -29,8 +29,8 @@ public sealed partial class User
     }
 
     /// <summary>
-    /// Buys an item behind the purchase blocker, and asks the player when the connection fails. A player who can't afford it gets back the inventory that
-    /// they had.
+    /// Buys an item behind the purchase blocker, and has the player try again when the connection fails. A player who can't afford it gets back the
+    /// inventory that they had.
     /// </summary>
     /// <param name="currencyCode">Null for the first currency in which the item has a price.</param>
     public async Task<IInventory> PurchaseItemAsync(ICatalogItem item, string? currencyCode = null)

@@ -9,13 +9,13 @@ public class CoreData
 
     public int ControlScheme;
     public int WeddingId;
-    [JsonPropertyName("WN")] public string WeddingName = "";
+    [JsonPropertyName("WN")] public string WeddingName = ""; // The venue's id; empty until the wedding's first task.
 
     /// <summary>2 once the player has been a developer.</summary>
     [JsonPropertyName("d")] public int HasBeenDev;
 
     public List<int> CompletedTasks = [];
-    public string CompletedFTUEs = "";
+    public string CompletedFTUEs = ""; // A "1" stands at the index of each finished FTUE section.
     public int SaveVersion = SaveDataVersion;
 
     /// <summary>Nothing counts these five totals yet.</summary>
@@ -57,7 +57,7 @@ public class CoreData
     public bool[] boostersUnlocked = new bool[4];
     [JsonPropertyName("consent")] public bool Consent;
     [JsonPropertyName("eStat")] public int EndlessStatVersion = -1;
-    [JsonPropertyName("ePrev")] public int EndlessPreviousStatVersion = -1;
+    [JsonPropertyName("ePrev")] public int EndlessPreviousStatVersion = -1; // A claim moves EndlessStatVersion here.
     [JsonPropertyName("eRound")] public int EndlessRound = -1;
 
     [JsonIgnore]

@@ -12,7 +12,7 @@ public sealed partial class ServerService
 
     /// <summary>The item with this id; null when there is none.</summary>
     /// <param name="includeAbVariants">True to take the first item whose id begins with <paramref name="itemId"/>, when no item has exactly this id.</param>
-    /// <param name="ignoreHidden">True to leave out hidden items when there is no exact match.</param>
+    /// <param name="ignoreHidden">True to skip hidden items, which only an unfiltered catalogue holds.</param>
     public static ICatalogItem? GetCatalogItem(string? itemId, bool includeAbVariants = false, bool trim = true, bool ignoreHidden = false)
     {
         var lookup = Instance.catalogItemsLookup;

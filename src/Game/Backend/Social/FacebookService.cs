@@ -23,7 +23,7 @@ public sealed class FacebookService : IServiceAsync, IServicePriority
     public async Task InitEssentials()
     {
         await network.Activate(AnalyticsManager.UserId).EndsWithin(SecondsForAnAnswer);
-        if (IsLoggedIn) await UpdateNameAndEmail();
+        if (IsLoggedIn) await UpdateNameAndEmail(); // a sign-in lasts from one start to the next
     }
 
     public Task InitFinal() => Task.CompletedTask;

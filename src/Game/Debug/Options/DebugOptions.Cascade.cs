@@ -54,7 +54,7 @@ public sealed partial class DebugOptions
 
     static Task SaveCascadePoints()
     {
-        CascadeEvent.DebugResetTempScoreCounter();
+        CascadeEvent.DebugResetTempScoreCounter(); // a level in play counts from 0 again
         return CascadeEvent.SaveEventDataAsync();
     }
 

@@ -25,7 +25,7 @@ public sealed partial class DebugOptions
     static Task Replace(BaseRealtimeEvent liveEvent, EventPlayerData record)
     {
         var save = LiveEvents.EventSaver.SaveEventData(record, liveEvent.EventID);
-        LiveEvents.RefreshUIGroup();
+        LiveEvents.RefreshUIGroup(); // this does not refresh the hub's buttons
         return save;
     }
 

@@ -71,7 +71,7 @@ public sealed partial class DebugOptions
     public int NextLevelChainDifficulty => (int?)NextChainLevel?.EndlessModeLevelChainDifficulty ?? 0;
 
     [Listed(Endless)]
-    public int EndlessModeVersion => EndlessMode.LastCachedStatVersion;
+    public int EndlessModeVersion => EndlessMode.LastCachedStatVersion; // the player's season, even once its prize is claimed; -1 for none
 
     static QVMatch3API? Match3API => Match3.Match3Api as QVMatch3API;
 

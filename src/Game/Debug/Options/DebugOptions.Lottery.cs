@@ -76,7 +76,7 @@ public sealed partial class DebugOptions
     public void ForceEndLotteryEvent()
     {
         if (Lottery.State != LotteryEventStates.Running) return;
-        EndIn(LotteryData, TimeSpan.FromSeconds(-1));
+        EndIn(LotteryData, TimeSpan.FromSeconds(-1)); // the event stays active until the player has closed its board
         EventManager.Fire(LotteryEvents.EVENT_EXPIRED, this);
     }
 

@@ -16,7 +16,7 @@ public sealed partial class DebugOptions
         EventStartDateReal = EventDates.Write(Now),
         EventEndDate = EventDates.Write(schedule.EndDate),
         CompetitionEndTime = EventDates.Write(Now.AddSeconds(Party.CompetitionTimeSeconds)),
-        CompetitionRemainingPlayers = Party.EventOtherPlayerCount,
+        CompetitionRemainingPlayers = Party.EventOtherPlayerCount, // the competition's start adds the player
     });
 
     [Listed(PartyQuest, "Ends the pause after a loss")]

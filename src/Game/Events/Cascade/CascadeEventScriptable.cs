@@ -130,6 +130,7 @@ public sealed partial class CascadeEventScriptable : RealtimeEventScriptable<Cas
         return true;
     }
 
+    /// <summary>The hub calls this after <see cref="ClaimRewards"/>.</summary>
     public Task<bool> RefreshEvent()
     {
         if (Record.ClaimedTiers >= GetCurrentEventRewards().Count || Now >= Record.EventEndDateTime) WithOneSave(() => TryEndEvent());

@@ -16,6 +16,7 @@ public sealed partial class DailyRushEventScriptable : RealtimeEventScriptable<D
     /// <summary>Every goal that a set names.</summary>
     public BaseDailyRushGoal[] goalArchetypes = [];
     public DailyRushSet[] sets = [];
+    /// <summary>Players unlock the rush when they reach this level.</summary>
     public int DailyRushMinLevel = 9;
     public SegmentedDailyRushLeaderboardData leaderboardData = new();
     public SegmentedDailyRushMonthlyLeaderboardData monthlyLeaderboardData = new();

@@ -12,7 +12,7 @@ public sealed class DailyRushPlayerData : EventPlayerData, DailyRushClaim.IDaily
     /// <summary>Index of the set of the day before, and of this day's; -1 for none.</summary>
     public int LastSetID = -1, SetID = -1;
 
-    // The weekly leaderboard, then the monthly one. A version is the number of a leaderboard's period, or -1 for none.
+    // The weekly leaderboard, then the monthly one. A version is a period's number, or -1 for none; "previous" is the one closed last.
     // The average levels are the player's levels per day at the time of joining.
     public int CurrentLeaderboardPoints { get; set; }
     public int CurrentActiveLeaderboardVersion { get; set; } = -1;
@@ -26,7 +26,7 @@ public sealed class DailyRushPlayerData : EventPlayerData, DailyRushClaim.IDaily
 
     public int GoalPoints { get; set; }
 
-    /// <summary>Id of the goal; null when the set is finished.</summary>
+    /// <summary>Id of the goal; null while there is none.</summary>
     public string? CurrentGoal;
 
     [JsonConverter(typeof(GoalPlayerData.WithItsOwnFields))]

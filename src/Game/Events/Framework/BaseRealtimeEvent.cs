@@ -47,6 +47,7 @@ public abstract class BaseRealtimeEvent : Asset
     /// <summary>Runs once, after the first <see cref="InitializeEvent"/>: the place to listen to the bus.</summary>
     public virtual Task InitializeEventAsync() => Task.CompletedTask;
 
+    /// <summary>Called when the record has just been read, to restore what is nested in it.</summary>
     public abstract void LoadEventData(EventPlayerData record, JsonObject stored);
 
     public abstract EventPlayerData CreateEmptyPlayerData();

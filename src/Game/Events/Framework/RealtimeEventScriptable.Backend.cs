@@ -59,7 +59,7 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule>
     protected static Task<JsonNode?> CallBackend<TRequest>(User user, TRequest request) where TRequest : CommonFunctionModel.Request =>
         CallBackend(request.FunctionName!, () => user.RunCommonServerScript(request));
 
-    /// <summary>Tries a failed call again and then asks the player, but shows no waiting screen. Throws when the function reports an exception.</summary>
+    /// <summary>Tries a failed call again, then asks the player, who can't cancel. Shows no waiting screen. Throws when the answer is an exception.</summary>
     protected static async Task<JsonNode?> CallBackend(string function, Func<Task<JsonNode>> call)
     {
         var outcome = await AsyncCall.TryAllowRetry(call, "Error_Title", "Error_NotSaved", AsyncCall.LoadingScreenType.None);
@@ -79,6 +79,7 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule>
         members.Remove(progress);
         JsonHelper.Populate(members, PlayerEventData);
         if (EventSaver is not RealtimeEventSaverPlayFab) return;
+        // pushDataChangedEvent reports the change to telemetry, not on the bus.
         ServerService.Server.UserData.UpdateDataCache(
             UserDataStorageType.TitleData, DataKey, JsonHelper.ToNode(PlayerEventData), "Cloudscript Update", pushDataChangedEvent: true);
     }

@@ -13,7 +13,7 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule> : 
 {
     public TSchedule[] eventSchedules = [];
 
-    /// <summary>When this is higher than the record's value, the event advertises itself again.</summary>
+    /// <summary>The lottery advertises itself again when this is higher than the record's value.</summary>
     public int ForceShowPromoPopupValue { get; set; }
 
     /// <summary>True when a player may have more than one instance.</summary>
@@ -196,7 +196,7 @@ public abstract partial class RealtimeEventScriptable<TPlayerData, TSchedule> : 
 
     public sealed override void LoadEventData(EventPlayerData record, JsonObject stored) => LoadEventData((TPlayerData)record, stored);
 
-    /// <summary>Called when the record has just been read, to restore what is nested in it.</summary>
+    /// <inheritdoc cref="BaseRealtimeEvent.LoadEventData"/>
     protected virtual void LoadEventData(TPlayerData record, JsonObject stored) { }
 
     /// <summary>Called when an instance starts. The event resets its own part of the record.</summary>

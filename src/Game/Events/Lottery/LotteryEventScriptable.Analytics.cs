@@ -20,6 +20,7 @@ public sealed partial class LotteryEventScriptable
 
     static IQVAnalyticsService? Analytics => Service.TryGet<IQVAnalyticsService>();
 
+    // The wallet's levelAmt is 0 unless the report is about a won level.
     public override object? GetEventWallet(object? gainContext) =>
         new EventWallet(
             TokenType, Record.LotteryEventTokens, GetTokenRewardForDifficulty(gainContext is Match3CompleteLevelData win ? win.Difficulty : default));
@@ -41,6 +42,7 @@ public sealed partial class LotteryEventScriptable
     void EV_OnTilePurchased(object sender, LotteryEvents.LotteryEventTilePurchased bought)
     {
         var item = new Reward { ItemID = bought.TileData.ItemID, Amount = 1, Type = RewardType.Item };
+        // The report counts one token for a tile, whatever TileCost is.
         Report(BoardSource, $"{BoardSource}_{item.ItemID}", Analytics?.ProductFromRewardData([item]), spent: Earned(TokenType, 1));
     }
 

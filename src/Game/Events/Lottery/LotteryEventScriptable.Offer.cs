@@ -36,7 +36,7 @@ public sealed partial class LotteryEventScriptable
         return false;
     }
 
-    /// <summary>False when the instance has ended meanwhile: the tokens then wait for the next one.</summary>
+    /// <summary>False when the instance is no longer active: the tokens then wait for the next one.</summary>
     bool ReportPurchase()
     {
         if (Record.EventIsActive) Report(source: OfferSource, name: OfferSource, Earned(TokenType, OutOfCurrencyAwardedTokens));

@@ -75,7 +75,7 @@ public sealed partial class LotteryEventScriptable : GenericScheduledEvent<Lotte
     /// <summary>The player's levels and attempts. An attempt counts from its first move on.</summary>
     internal static IPlayerMatch3Data Match3Data => Service.Get<GameSpecificMatch3Service>().Match3Api.PlayerData;
 
-    /// <summary>False: owed prizes and bought tokens go over to the next instance.</summary>
+    /// <summary>False: owed prizes and carried tokens go to the next instance.</summary>
     protected override bool OwesPlayer => false;
 
     LotteryEventPlayerData Record => TypedPlayerEventData;

@@ -5,7 +5,7 @@ namespace Lumavale.Events;
 /// <summary>How far a player has come in the competition.</summary>
 public sealed class PartyQuestPlayerData : EventPlayerData, PartyQuestClaim.PartyQuestEventData
 {
-    /// <summary>Always 0. The backend expects it in the record.</summary>
+    /// <summary>Always 0.</summary>
     public int EventPoints { get; set; }
 
     public bool CompetitionActive { get; set; }

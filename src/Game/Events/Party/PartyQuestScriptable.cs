@@ -13,6 +13,7 @@ public sealed partial class PartyQuestScriptable : RealtimeEventScriptable<Party
     /// <summary>A new instance has begun, or a prize that was overdue has come.</summary>
     public const string RefreshedEvent = "PartyQuestRefreshed";
 
+    // Kept on this machine, for all its players.
     const string CooldownKey = "PartyQuestCooldownDate", TutorialKey = "PartyQuestTutorialPlayed", AvatarSeedKey = "PartyQuestAvatarSeed";
 
     public PartyQuestStageBehaviour[] stageConfigurations = [];
@@ -55,7 +56,9 @@ public sealed partial class PartyQuestScriptable : RealtimeEventScriptable<Party
 
     public DateTime CompetitionEndDate => EventDates.Read(Record.CompetitionEndTime);
 
-    /// <summary>The end of the pause; a past date when there is none. A pause that seems longer than it can be was begun by a wrong clock, and doesn't count.</summary>
+    /// <summary>
+    /// The end of the pause; a past date when there is none. An end that is too far off comes from a wrong clock, and doesn't count until it is nearer.
+    /// </summary>
     public DateTime CompetitionCooldownEndDate
     {
         get

@@ -12,6 +12,7 @@ public readonly record struct RaceEvent_SleighMoveStart;
 
 public readonly record struct RaceEvent_SleighMoveStart_Generic;
 
+/// <summary>A rival bumps into its gift at the goal.</summary>
 public readonly record struct RaceEvent_SleightHitAI;
 
 public readonly record struct RaceEvent_SleightHitPlayer;

@@ -13,6 +13,7 @@ public sealed partial class RaceEventScriptable
     /// <summary>The pieces of the level that is being played, before the difficulty multiplies them.</summary>
     public int TemporaryPoints => match3Observer?.TemporaryPoints ?? 0;
 
+    /// <summary>The multiplier of the last level that brought points.</summary>
     public int LastLevelMultiplier => match3Observer?.LastLevelMultiplier ?? 1;
 
     static GameSpecificMatch3Service Match3 => Service.Get<GameSpecificMatch3Service>();

@@ -16,6 +16,8 @@ public sealed class StateMachineConstructor
         return this;
     }
 
+    /// <param name="condition">With null, only <c>ChangeState</c> takes the transition.</param>
+    /// <param name="name">The name of the transition in the log.</param>
     public StateMachineConstructor AddTransition(
         string from, string to, Func<bool>? condition = null, Action? onTransition = null, string? name = null)
     {
@@ -36,7 +38,7 @@ public sealed class StateMachineConstructor
         return this;
     }
 
-    /// <summary>A new machine with all that was collected; it isn't started.</summary>
+    /// <summary>Makes a machine with all that was collected; it isn't started. Call this only once, because a state belongs to one machine.</summary>
     public StateMachine Construct(
         string name, Action<StateMachine, object?>? onEnter = null, Action<StateMachine>? onUpdate = null, Action<StateMachine>? onExit = null)
     {

@@ -73,7 +73,7 @@ public sealed partial class QVMatch3API : BaseMatch3API
         int next = User.CurrentMatch3Level;
         bool isPastReplay = ReplayLevelEnd != 0 && next > ReplayLevelEnd;
         if (ReplayLevelStart != 0 && (next < ReplayLevelStart || isPastReplay)) await SetLevel(ReplayLevelStart);
-        UnlockedPowerupsFlag = response?.unlockedPowerups ?? false;
+        UnlockedPowerupsFlag = response?.unlockedPowerups ?? false; // the embedded backend always answers false
         UnlockedWinStreakFlag = !request.isEndlessLevel && request.expectedLevel == request.streakUnlockLevel - 1;
         if (endless is { IsEndlessModeUnlocked: true })
         {
@@ -103,7 +103,7 @@ public sealed partial class QVMatch3API : BaseMatch3API
         return Task.CompletedTask;
     }
 
-    /// <summary>Repeats the call if need be, always for the player who was signed in at first.</summary>
+    /// <summary>Repeats the call if need be, always for the player who was signed in at first. Throws when it fails for good.</summary>
     static Task Guarded(Func<User, Task> call, AsyncCall.LoadingScreenType loadingScreen = AsyncCall.LoadingScreenType.UnobtrusiveLoadingIcon)
     {
         var user = User;

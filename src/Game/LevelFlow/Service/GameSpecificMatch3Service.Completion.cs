@@ -91,7 +91,7 @@ public sealed partial class GameSpecificMatch3Service
         uint stars = (uint)Match3Settings.GetDifficultySettings(level.Difficulty).GainedStars;
         LevelCompleteLevelData = new()
         {
-            LevelID = (uint)player.CurrentMatch3Level,
+            LevelID = (uint)player.CurrentMatch3Level, // an endless round doesn't raise this number
             Difficulty = level.Difficulty,
             AddedSCAmount = coins,
             NewSCAmount = player.SCCount - (uint)PromisedCoins + coins,

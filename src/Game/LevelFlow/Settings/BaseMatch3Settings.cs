@@ -28,9 +28,10 @@ public abstract class BaseMatch3Settings : CoreMatch3Settings
     /// <summary>Seconds until one life comes back.</summary>
     public abstract int LifeRechargeTime { get; set; }
 
-    /// <summary>Price of all lives, in coins, for a player without a backend.</summary>
+    /// <summary>Price of all lives, in coins, for a player without a backend. All others pay what PNL_OutOfLives says.</summary>
     public abstract uint LifeRechargeCost { get; set; }
 
+    /// <summary>Coins for each won level, whatever its difficulty.</summary>
     public abstract int CompleteLevelCoins { get; set; }
 
     /// <summary>Number of unused moves that make one power-up, in the bonus at the end of a level.</summary>

@@ -113,6 +113,7 @@ public static partial class FSM_Match3
         AddState(RestartLevel, _ => State_RestartLevel_OnEnter(), [Match3PanelIDs.RetryPanel, UIPanelIds.Currency]);
         AddState(PurchaseBooster, State_PurchaseBooster_OnEnter, [Match3PanelIDs.BoosterPurchase, UIPanelIds.Currency]);
         AddState(ObstacleFTUE, State_ObstacleFTUE_OnEnter, [Match3PanelIDs.ObstacleFTUEPopup]);
+        // PurchaseLifeRefill sells lives only in a level that is played alone; elsewhere PNL_OutOfLives does.
         FSM.AddAsyncState(new AsyncState(OutOfLives, () => AsyncCall.Try(Match3.Match3Api.PurchaseLifeRefill(), rethrowException: false)), Match3Pregame);
         foreach (var (from, targets) in transitions)
             foreach (string to in targets) FSM.AddTransition(from, to);

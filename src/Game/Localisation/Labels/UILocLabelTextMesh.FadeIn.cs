@@ -12,10 +12,10 @@ public sealed partial class UILocLabelTextMesh
         {
             float speed = TextFadeInSpeed;
             float shownCount = MathF.Round(FadeInAmount * TextMesh.Layout.Characters.Length);
-            foreach (var (effect, start, end) in textEffects)
+            foreach (var (effect, start, afterLast) in textEffects)
             {
-                effect.ApplyEffect(TextMesh, start, end);
-                if (effect.OverrideFadeInSpeed && start <= shownCount && shownCount <= end) speed = GetFadeInSpeed(effect.FadeInSpeed);
+                effect.ApplyEffect(TextMesh, start, afterLast);
+                if (effect.OverrideFadeInSpeed && start <= shownCount && shownCount <= afterLast) speed = GetFadeInSpeed(effect.FadeInSpeed);
             }
             UpdateTextFadeIn(speed);
             TextMesh.ShowVertices();

@@ -52,7 +52,7 @@ public sealed partial class Match3BoosterService : IServiceAsync
 
         EventManager.Listen<LevelBoardCreatedEvent>((_, _) => OnBoardCreated());
         EventManager.Listen<LevelStartedEvent>((_, _) => OnLevelStarted());
-        EventManager.Listen<M3_Play_BoosterBoardTapEvent>((_, _) => ClearEnabledBooster());
+        EventManager.Listen<M3_Play_BoosterBoardTapEvent>((_, _) => ClearEnabledBooster()); // the booster has begun to act
         EventManager.Listen<M3_Play_BoosterAppliedEvent>((_, use) => ConsumeBooster(use.BoosterType).Forget());
         step.SendComplete();
     }

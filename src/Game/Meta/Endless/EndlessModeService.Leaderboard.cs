@@ -35,7 +35,7 @@ public sealed partial class EndlessModeService
         eventOver = false;
         FailedLeaderboard = false;
         var running = Top(null);
-        if (!IsEndlessModeUnlocked)
+        if (!IsEndlessModeUnlocked) // the player has joined no period
         {
             TakeEndTime(await running);
             return;
@@ -86,7 +86,7 @@ public sealed partial class EndlessModeService
         catch (Exception error) { EngineLog.Exception(error, "Refreshing the endless leaderboard"); }
     }
 
-    /// <summary>The player's place in the period of this version, from 0; -1 for none.</summary>
+    /// <summary>The player's place in the period of this version, from 0; -1 if the backend no longer has that period.</summary>
     public async Task<int> GetVersionRank(int version) =>
         await AroundPlayer(version) is { Leaderboard: [var entry, ..] } && entry.PlayFabId == ServerService.User.UserData.UserMasterId ? entry.Position : -1;
 

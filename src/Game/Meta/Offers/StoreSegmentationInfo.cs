@@ -59,7 +59,7 @@ public sealed class StoreSegmentationInfo : Asset
     {
         public StoreSegmentNames SegmentName;
 
-        /// <summary>The order of the bundles by price.</summary>
+        /// <summary>The order of the bundles by price. With None they keep the order of the store's panel.</summary>
         public SortType Sorting;
 
         [Items]

@@ -46,6 +46,7 @@ public sealed class ShortGoalService : Component, IServiceStandard
     public int GetNextUnlockLevelID(int level = -1) =>
         Enumerable.Range(0, GoalCount).Where(id => GetUnlockLevel(id) > OrOwn(level)).OrderBy(GetUnlockLevel).FirstOrDefault(-1);
 
+    // The levels must rise with the ids, because the bar to a goal begins at the level of the id before.
     public int GetUnlockLevel(int id) => id switch
     {
         -1 => UnlockLevel, // where the bar to the first goal begins

@@ -45,6 +45,7 @@ public sealed class QVAdSettings : Asset
         /// <summary>Applies to new players only.</summary>
         public int RequiredMatch3Level = 100;
 
+        /// <summary>Replaces <see cref="RequiredMatch3Level"/> where <see cref="UseAlternativeSettings"/> is true.</summary>
         public int AlternativeRequiredMatch3Level = 100;
         public int AlternativeMaxMatch3Level = 149;
 

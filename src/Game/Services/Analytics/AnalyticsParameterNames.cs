@@ -87,6 +87,7 @@ public static class AnalyticsParameterNames
             public const string WON = "WON", LOST = "LOST", INPROGRESS = "INPROGRESS";
         }
 
+        /// <summary>An <see cref="InGame"/> power-up was set off by the player, an <see cref="InGameIndirect"/> one by another explosion.</summary>
         public static class PowerupTypes
         {
             public const string PreGame = "pre_game", WinStreak = "pre_game_winstreak", InGame = "in_game", InGameIndirect = "in_game_indirect";

@@ -43,7 +43,7 @@ public sealed partial class LaunchAllExternalTools : Component
     /// <summary>Longest wait for each service's id; 0 or less for no limit.</summary>
     public float SecondsBeforeIdUpdatesTimeout { get; set; } = 10;
 
-    /// <summary>How long a step waits for its service. Time in which the player looks at a consent form doesn't count.</summary>
+    /// <summary>How long any step but UpdateIds waits for its service. Time spent on a consent form doesn't count.</summary>
     public float SecondsBeforeStepTimeout { get; set; } = 5;
 
     public LaunchStep[] StepOrder { get; set; } = [.. UsualOrder];

@@ -40,6 +40,7 @@ public sealed class PNL_FTUEDarkenator : UIPanel
     public required SceneObject maskTemplate, darkenatorMaskFill;
     public required SceneObject RimTemplate { get; set; }
     public required SceneObject ClickRegionTemplate { get; set; }
+    /// <summary>The two buttons are only texts that ask for a tap anywhere.</summary>
     public required SceneObject skipButton, fullscreenClickBlocker, tapToContinueButton;
 
     public required FTUEHand HandFTUE { get; set; }

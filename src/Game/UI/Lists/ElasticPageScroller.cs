@@ -16,6 +16,7 @@ public sealed class ElasticPageScroller : Component
     public float snapSpeed = 10;
     public float leftPadding = 20;
     public float rightPadding = 20;
+    /// <summary>Space below the pages; <see cref="bottomPadding"/> is above them.</summary>
     public float topPadding = 20;
     public float bottomPadding = 20;
     /// <summary>Unless this equals the left and right padding together, later pages come to rest a little aside.</summary>

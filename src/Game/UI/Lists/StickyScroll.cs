@@ -63,7 +63,7 @@ public sealed class StickyScroll : Component
         float view = Scroll.View.Size.Y;
         var target = Scroll.Content.AnchoredPosition;
         if (target.Y > top - height / 2) target.Y = top - height / 2; // with half a row above it
-        else if (target.Y + view < top + height / 2) target.Y = top + height - view; // a row that is half in view stays
+        else if (target.Y + view < top + height / 2) target.Y = top + height - view; // at the bottom, a row that is half in view stays
         target.Y = Math.Clamp(target.Y, 0, Math.Max(0, Scroll.Content.Size.Y - view));
         Scroll.StopMovement();
         scrolling = Scroll.Content.AnchoredMoveTo(target, targetScrollDuration).Eased(Ease.Linear);

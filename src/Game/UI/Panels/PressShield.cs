@@ -55,7 +55,7 @@ public sealed class PressShield : Renderer, IPointerPress
         foreach (var cover in covers)
             if (cover.Panel is { IsOn: true, CurrentState: UIPanel.PanelTurningOffState }) cover.Begin();
         covers.RemoveAll(static cover => cover.IsOver);
-        // Keys always press at the same place.
+        // Keys reach no button under a cover, and always press at the same place.
         if (KeyPress.IsEnter) covers.ForEach(static cover => cover.Prolong());
     }
 

@@ -54,8 +54,8 @@ public partial class UIPanel
     }
 
     /// <summary>
-    /// Waits for the close result of the given showing, or else of the one on the screen. Returns "" when there is none. Cancelling the token cancels the
-    /// showing.
+    /// Waits for the close result of the given showing, or else of the one on the screen; "" when there is none. Cancelling the token closes the panel, or
+    /// keeps it from opening.
     /// </summary>
     public async Task<string> WaitPopupAsync(CancellationToken cancellationToken = default, PopupSettings? overridePopupSettings = null)
     {

@@ -61,7 +61,7 @@ public partial class UIPanelService
 
     public PanelSet ShowPanelSet(PanelSet set)
     {
-        foreach (var id in set.ToArray()) Show(id);
+        foreach (var id in set.ToArray()) Show(id); // an open panel opens again
         return set;
     }
 

@@ -32,6 +32,7 @@ public class UIPanel_Popup : UIPanel
         return this;
     }
 
+    /// <param name="onClosed">Gets the close result: "Confirm", "Cancel" or the panel's own word.</param>
     public void ShowPopup(LocStruct titleTextLocStruct, LocStruct bodyTextLocStruct, Action<string>? onClosed = null, bool clearQueue = false)
     {
         SetTitle(titleTextLocStruct).SetBodyText(bodyTextLocStruct);

@@ -1,6 +1,6 @@
 namespace Lumavale.UI;
 
-/// <summary>What a <see cref="TweenData"/> moves, and how it reads its <c>From</c> and <c>To</c>. Authored files may hold the numbers.</summary>
+/// <summary>What a <see cref="TweenData"/> moves, and how it reads its <c>From</c> and <c>To</c>. The server's documents may hold the numbers.</summary>
 public enum AnimationType
 {
     /// <summary>Moves nothing, and completes at once.</summary>

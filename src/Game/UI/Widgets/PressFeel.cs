@@ -10,8 +10,8 @@ public sealed class PressFeel : Component, IPointerHover, IPointerPress
 {
     const float BrightnessUnderMouse = 1.1f;
 
-    /// <summary>Scale of the control at rest; null while it is at rest.</summary>
-    Vector2? restScale;
+    /// <summary>Null while the control is at rest.</summary>
+    Vector2? scaleBeforePress;
     bool isHeld;
     Tween move;
 
@@ -47,23 +47,23 @@ public sealed class PressFeel : Component, IPointerHover, IPointerPress
         isHeld = false;
         LightUp(Object, false);
         move.Kill();
-        if (restScale is not { } rest) return;
+        if (scaleBeforePress is not { } rest) return;
         Object.LocalScale = rest;
-        restScale = null;
+        scaleBeforePress = null;
     }
 
     void Sink()
     {
         move.Kill();
-        restScale ??= Object.RestScale;
-        move = Object.ScaleTo(restScale.Value * new Vector2(.95f, .93f), seconds: .06f);
+        scaleBeforePress ??= Object.RestScale;
+        move = Object.ScaleTo(scaleBeforePress.Value * new Vector2(.95f, .93f), seconds: .06f);
     }
 
     void Rise()
     {
-        if (restScale is not { } rest) return;
+        if (scaleBeforePress is not { } rest) return;
         move.Kill();
-        move = Object.ScaleTo(rest, seconds: .22f).Eased(Ease.OutBack).OnComplete(() => restScale = null);
+        move = Object.ScaleTo(rest, seconds: .22f).Eased(Ease.OutBack).OnComplete(() => scaleBeforePress = null);
     }
 
     /// <summary>Makes an object lighter, as while the mouse is over it, or gives it its own brightness back.</summary>

@@ -89,7 +89,7 @@ public class SuperButton : UIButton
     public IEnumerator StartAnimScale()
     {
         var target = Animated.Object;
-        var scale = target.RestScale;
+        var scale = target.RestScale; // without an animator's movement, but with that of an earlier press
         origScale = scale;
         return Animate(progress => target.LocalScale = scale * animCurveScale.Evaluate(progress));
     }

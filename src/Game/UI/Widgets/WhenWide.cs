@@ -55,6 +55,7 @@ public sealed class WhenWide : Component
         if (Reaches(From) == uprightState.HasValue) return;
         var rect = Object.Rect!;
         var line = Get<UILine>();
+        // The rest values leave out an animator's movement, but not a tween's.
         var now = new State(rect.Anchors, rect.Pivot, rect.RestPlace, rect.SizeDelta, Object.RestScale, Object.RestRotation, line?.Turn ?? default);
         var (at, size) = Anchors == null ? (now.At, now.Size) : authored;
         var next = uprightState ?? new State(

@@ -4,7 +4,7 @@ using System.Text;
 namespace Lumavale.Utilities;
 
 /// <summary>
-/// Encrypts a profile with AES-256 in CBC mode. The pass phrases come from the deployment (see <see cref="EnvironmentSettings"/>); a file written with
+/// Encrypts a profile with AES-256 in CBC mode. The pass phrases stand in "environment.json" (see <see cref="EnvironmentSettings"/>); a file written with
 /// other ones can't be read. All files use the same initialisation vector, because the files that players already have do.
 /// </summary>
 public sealed class EncryptionProcessor : DataProcessorBase

@@ -89,6 +89,7 @@ public sealed class BASICStatement(string? statement = null)
     {
         string text = template;
         foreach (var (index, value) in values.Index()) text = text.Replace($"{{{index}}}", FormattableString.Invariant($"{value}"));
+        // "1 / 0" is no error: it gives infinity.
         try
         {
             object computed = engine.Compute(text, filter: null);

@@ -26,6 +26,7 @@ public static class ComponentExtensions
     public static bool IsEngineSerialized(Type type)
     {
         if (GetListElementType(type, out var element)) return IsEngineSerialized(element!);
+        // Authors can fill dictionaries, too, but those are not checked.
         return !type.IsGenericType && !type.IsAssignableTo(typeof(Delegate));
     }
 

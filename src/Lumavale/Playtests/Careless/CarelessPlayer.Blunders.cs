@@ -34,7 +34,7 @@ public sealed partial class CarelessPlayer
         _ => Fidget(),
     };
 
-    /// <summary>An action that seldom does harm, for a player who waits for the game.</summary>
+    /// <summary>An action that seldom does harm, for a player who waits for the board.</summary>
     (string Kind, IEnumerable<int> Gesture) Fidget()
     {
         if (chance.Next(20) == 0) return ("resize", Instantly(() => Display.Resize(chance.Next(270, 1600), chance.Next(360, 1200))));

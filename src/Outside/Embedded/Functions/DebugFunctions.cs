@@ -44,6 +44,7 @@ static class DebugFunctions
     [Function(IsForDevelopers = true, TellsChanges = false)]
     static void SetStatistic(FunctionCall call) => call.Player.SetStatistic(call.Arguments.Name("statisticKey"), call.Arguments.Number("value"));
 
+    /// <summary>While the title is in development, every player is a developer. A flagged one remains a developer afterwards.</summary>
     [Function(IsForDevelopers = true, TellsChanges = false)]
     static void FlagUserAsDev(FunctionCall call) => call.Player.SetStatistic(PlayerState.DeveloperStatistic, 1);
 }

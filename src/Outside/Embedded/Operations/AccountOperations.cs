@@ -26,7 +26,7 @@ static class AccountOperations
 
     [Operation]
     static void UnlinkFacebookAccount(Request request) =>
-        request.Backend.Players.Unlink(request.Player.Stored, Players.SocialLogin, request.Player.Stored.FacebookId);
+        request.Backend.Players.Unlink(request.Player.Stored, Players.SocialLogin, request.Player.Stored.FacebookId); // Unlink refuses null
 
     [Operation]
     static void UnlinkCustomID(Request request) => request.Backend.Players.Unlink(request.Player.Stored, Players.CustomLogin, request.Body.Name("CustomId"));

@@ -39,7 +39,7 @@ static class FunctionOperations
         catch (Exception error) when (Refusal.For(error) is { Error.HttpCode: < 500 } refusal)
         {
             refusal.Result = PlayFabJson.Write(new ExecuteFunctionResult { FunctionName = name, Error = new(refusal.Error.ErrorName, refusal.Message, "") });
-            throw refusal;
+            throw refusal; // undoes the function's changes; the request itself succeeds, with this result
         }
     }
 

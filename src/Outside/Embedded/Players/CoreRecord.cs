@@ -31,6 +31,7 @@ public sealed class CoreRecord(JsonObject json) : Fields(json)
     public int Level { get => Number("Match3Level"); set => Json["Match3Level"] = value; }
     public int Attempts { get => Number("A"); set => Json["A"] = value; }
     public int WinStreak { get => Number("WinStreak"); set => Json["WinStreak"] = value; }
+    // This also counts the levels won in a row before the win streak was unlocked.
     public int TotalWinStreak { get => Number("TWS"); set => Json["TWS"] = value; }
     public float LevelsPerDay { get => Fraction("AvgLevels"); set => Json["AvgLevels"] = value; }
     public int LevelsWon { get => Number("ComplLevels"); set => Json["ComplLevels"] = value; }
@@ -41,6 +42,7 @@ public sealed class CoreRecord(JsonObject json) : Fields(json)
     // Both are cents of real money.
     public int TotalRMSpend { get => Number("TotalRMSpend"); set => Json["TotalRMSpend"] = value; }
     public int HighestRMSpend { get => Number("HighestRMSpend"); set => Json["HighestRMSpend"] = value; }
+    // Version and round are -1 while the player is not in the endless mode.
     public int EndlessVersion { get => Number("eStat"); set => Json["eStat"] = value; }
     public int PreviousEndlessVersion { get => Number("ePrev"); set => Json["ePrev"] = value; }
     public int EndlessRound { get => Number("eRound"); set => Json["eRound"] = value; }

@@ -35,7 +35,7 @@ public class DailyRushLadderTests : DailyRushTest
 
     [Theory]
     [InlineData(false), InlineData(true)]
-    public void A_claim_that_is_refused_pays_once_on_a_later_day(bool wasCarriedOut)
+    public void A_claim_that_is_refused_has_paid_once_by_the_next_day(bool wasCarriedOut)
     {
         StartFirstDay();
         for (int goal = 0; goal < 5; goal++) Score();

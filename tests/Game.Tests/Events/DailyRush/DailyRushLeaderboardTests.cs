@@ -13,6 +13,7 @@ public class DailyRushLeaderboardTests : DailyRushTest
         Assert.Equal((88, new DateTime(2026, 1, 12)), (week.CurrentActiveLeaderboardID, week.GetEventLeaderboardResetDate()));
         Assert.Equal((32, new DateTime(2026, 1, 19)), (month.CurrentActiveLeaderboardID, month.GetEventLeaderboardResetDate()));
         Record.PreviousLeaderboardVersion = 88;
+        // Rank 0 is the first place.
         Assert.Equal((89, new DateTime(2026, 1, 19), 0), (week.GetLeaderboardVisibleVersion(), week.GetEventLeaderboardResetDate(), week.CurrentRank));
     }
 
@@ -29,6 +30,7 @@ public class DailyRushLeaderboardTests : DailyRushTest
         StepUntilSaved();
         TakeErrors();
         Restart();
+        // The player had 1,000 coins, and the first place wins 1,500.
         Assert.Equal((2500, 88, 10), (Player.Currency.Coins, Record.CurrentActiveLeaderboardVersion, Record.CurrentLeaderboardPoints));
     }
 

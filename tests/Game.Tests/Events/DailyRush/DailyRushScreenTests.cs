@@ -29,6 +29,7 @@ public class DailyRushScreenTests : DailyRushTest
         // The day's first quest leads to the leaderboard.
         StepUntilOpen(UIPanelIds.DailyRush);
         Assert.True(Screen.Object.GetBelow<UI_DailyRush_Tab_Leaderboard>() != null);
+        // The points come from the quest, not from the level.
         Assert.Equal((1, 10, 10), (Record.ClaimedTiers, Record.CurrentLeaderboardPoints, Record.CurrentMonthlyLeaderboardPoints));
         PressBackKey();
 
@@ -345,7 +346,7 @@ public class DailyRushScreenTests : DailyRushTest
         StartFirstDay();
         Score();
         Score();
-        RenewLogin();
+        RenewLogin(); // the news outlasts a new login
         FSM_HubWorld.RefreshHubWorldPopups().Forget();
         StepUntil(() => Panels.GetPanel<PNL_DailyRush_MainMenu>(UIPanelIds.DailyRushMainMenu).progressBar.progressBar.Value is > .1f and < .4f);
         Touch(UIPanelIds.DailyRushMainMenu, "Card");

@@ -36,7 +36,7 @@ public class DuelTests : ContestGameTest<VersusEventScriptable>
         StepUntilOpen(Main);
         Assert.Equal((coins + 400, EventStates.Cooldown), (StoredCoins, Event.EventState));
 
-        OutsideWorld.UtcNow += TimeSpan.FromMinutes(30);
+        OutsideWorld.UtcNow += TimeSpan.FromMinutes(30); // the pause is counted from the duel's end
         Press(Main, "Start");
         StepUntil(() => Panels.GetPanel(Main).Object.FindDeep("Play")!.IsActive);
         OutsideWorld.UtcNow += TimeSpan.FromDays(1);

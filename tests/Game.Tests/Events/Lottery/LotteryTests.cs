@@ -52,7 +52,7 @@ public class LotteryTests : LevelFlowTest
         Assert.Equal(new() { [3] = "img3", [5] = "ltr3" }, Record.ClaimedTiles);
         Press(Main, "Close");
 
-        // The third token makes the hub open the board, and wait for it.
+        // Three tokens make the hub open the board once and wait for it.
         Record.LotteryEventTokens = 2;
         EnterLevel();
         Win();

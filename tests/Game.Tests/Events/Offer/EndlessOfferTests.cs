@@ -85,7 +85,7 @@ public class EndlessOfferTests : LevelFlowTest
     {
         StartOn(friday);
         GoToPaidStage();
-        OutsideWorld.Fail(Fault.Outage, on: "CreditOrder", times: 2);
+        OutsideWorld.Fail(Fault.Outage, on: "CreditOrder", times: 2); // the first press tries twice
         for (int press = 1; press <= 2; press++)
         {
             Press("Take");

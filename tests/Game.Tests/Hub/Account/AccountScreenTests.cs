@@ -111,7 +111,7 @@ public class AccountScreenTests : HubGameTest
     }
 
     [Fact]
-    public void The_review_prompt_comes_at_its_levels_and_its_wedding()
+    public void The_review_prompt_comes_from_its_levels_on_and_in_its_wedding()
     {
         Start(level: 2);
         AppReviewService.PlayerHasReviewedApp = false;

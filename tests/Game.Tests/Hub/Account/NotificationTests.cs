@@ -123,7 +123,7 @@ public class NotificationTests : HubGameTest
     {
         var gift = StepUntilOpen(UIPanelIds.GameOpenedViaPushNotification);
         Step(60);
-        for (int i = 0; i < 2; i++) Touch(gift.Object.FindDeep("Tap")!);
+        for (int i = 0; i < 2; i++) Touch(gift.Object.FindDeep("Tap")!); // the first tap claims the gift, the second does nothing
     }
 
     sealed class PictureServer : HttpMessageHandler

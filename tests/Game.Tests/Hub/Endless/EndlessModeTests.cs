@@ -76,7 +76,7 @@ public class EndlessModeTests : LevelFlowTest
     public void A_leaderboard_that_cannot_be_read_neither_stops_the_start_nor_ends_the_week()
     {
         Join();
-        OutsideWorld.Fail(Fault.Refused, on: "GetLeaderboard", times: 3);
+        OutsideWorld.Fail(Fault.Refused, on: "GetLeaderboard", times: 3); // the start makes three such calls at once
         Restart();
         StepUntilIdle();
         Assert.Equal((true, false), (Endless.IsEndlessModeActive, Endless.CanClaim));

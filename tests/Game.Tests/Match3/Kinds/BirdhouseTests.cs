@@ -16,11 +16,11 @@ public class BirdhouseTests : KindTest
         Swap(board, (2, 0), (3, 0), ". . . g\n+ + x x\nH4 + x x");
         var house = board.Tiles[0, 2]!;
         // Three doves have two rows to fall, and each of the four hits left counts 2.
-        Assert.Equal(3 * 2 + 2 * 4, house.TileArchetype.GetGoalDistance(house, board, 1));
+        Assert.Equal(3 * 2 + 2 * 4, house.TileArchetype.GetGoalDistance(house, board, requiredCount: 1));
     }
 
     [Fact]
-    public void The_doves_take_the_highest_pieces_that_are_free_and_have_a_way_down()
+    public void The_doves_take_the_highest_pieces_that_are_free_and_have_a_cell_below()
     {
         var board = Create("""
             #  #  g  Lr  y  #  #

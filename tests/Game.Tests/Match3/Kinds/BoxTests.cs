@@ -26,7 +26,7 @@ public class BoxTests : KindTest
     [InlineData("C", ".", ".")]
     [InlineData("G2", "G2", "G")] // a gem in rock, which only a blast breaks
     [InlineData("G", ".", ".")] // the bare gem
-    [InlineData("M3", "M3", "M2")]
+    [InlineData("M3", "M3", "M2")] // no match hurts a medallion or a statue
     [InlineData("N2", "N2", "N")]
     [InlineData("A2", "A2", "A")]
     public void What_a_match_beside_it_and_then_a_blast_leave(string before, string afterMatch, string afterBlast)

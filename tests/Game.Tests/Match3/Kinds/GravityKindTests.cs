@@ -20,7 +20,7 @@ public class GravityKindTests : KindTest
 
     [Theory]
     [InlineData("D\nr\ng\nb", 3, "(0, 1) (0, 2) (0, 3)")]
-    [InlineData("LD\nD\ng", 2, "(0, 0) (0, 2)")]
+    [InlineData("LD\nD\ng", 2, "(0, 0) (0, 2)")] // its own lock is in the way, another dove is not
     [InlineData("LD #\n# g\n# b", 0, "(0, 0) (1, 1) (1, 2)")] // the floor ends here; the search goes on in the column that begins beside it
     [InlineData("C r\ng b\nb g", 1, "(0, 1) (0, 2)")] // this kind measures the shortest way off the floor, in any direction
     public void It_knows_how_far_it_has_to_go_and_what_is_in_its_way(string picture, int distance, string inTheWay)

@@ -3,7 +3,8 @@ namespace Lumavale.Match3;
 /// <summary>
 /// Boards with all sorts of kinds as text: one word for each position, top row first. Coloured pieces and power-ups are written as in
 /// <see cref="TestBoard"/>, other kinds as the letters of <see cref="Legend"/>, with their health unless that is 1 or the letter has parameters. What
-/// lies over a piece comes first: "L2r" is a red piece behind a lock of two. '.' is free floor, '#' no floor, '+' the rest of a larger piece.
+/// lies over a piece comes first: "L2r" is a red piece behind a lock of two. '.' is free floor, '#' no floor, 'x' a blocker that never moves. A larger
+/// piece has its letter at its anchor, mostly the lower left corner, and '+' on the rest.
 /// </summary>
 public abstract class KindTest : LevelTest
 {
@@ -32,7 +33,7 @@ public abstract class KindTest : LevelTest
             for (int y = 0; y < height; y++)
                 if (rows[y][x] != "#") Place(rows[y][x], (x, y), board);
         foreach (var goal in Goals) goal.OnLevelStart(board);
-        Assert.True(board.TickUntilRest(false, 100));
+        Assert.True(board.TickUntilRest(runAnimations: false, 100));
         return board;
     }
 
@@ -51,12 +52,12 @@ public abstract class KindTest : LevelTest
     internal static void PassMove(BoardState board)
     {
         board.QueueOnTurnImmediateCallbacks = board.QueueOnTurnCallbacks = board.Moves.MoveMadeSinceLastRest = true;
-        Assert.True(board.TickUntilRest(false, 200));
+        Assert.True(board.TickUntilRest(runAnimations: false, 200));
     }
 
     protected void Settle(BoardState board, string after)
     {
-        Assert.True(board.TickUntilRest(false, 200));
+        Assert.True(board.TickUntilRest(runAnimations: false, 200));
         Assert.Equal(Write(Split(after)), Write(board));
     }
 

@@ -9,7 +9,7 @@ public class LightBulbTests : KindTest
     }
 
     [Fact]
-    public void Only_its_colour_takes_a_bulb_and_each_move_brings_the_next()
+    public void A_match_takes_only_a_bulb_of_its_colour_and_each_move_brings_the_next_colour()
     {
         var board = Create("r r g r\nR B x x");
         var red = (LightBulb_Tile)board.Tiles[0, 1]!;

@@ -30,6 +30,7 @@ public class PieceMakerTests : KindTest
         Assert.Equal(0, ((MixingPot_Tile)board.Tiles[0, 0]!).MixCount);
     }
 
+    /// <summary>The last two of twelve columns are out of play.</summary>
     [Theory]
     [InlineData("P g x x x x x x x x x p", "P p x x x x x x x x x p")]
     [InlineData("B g x x x x x x x x x C", "B C x x x x x x x x x C")]

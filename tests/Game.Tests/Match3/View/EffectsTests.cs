@@ -81,7 +81,7 @@ public sealed class EffectsTests : ShownLevelTest
 
     static (SceneObject Object, Task Flight) Launch(int index, CancellationToken token, Func<BoardPosition?> findTarget)
     {
-        Board.MarkedHomingPositions.Add(new(new(1, 1), null));
+        Board.MarkedHomingPositions.Add(new(new(1, 1), null)); // keeps the board from resting, or the flyer would be taken back
         var flyer = Effects.CreateNewHomingBomb();
         flyer.Position = BoardUI.BoardToLocalPosition(new BoardPosition(2, 3));
         return (flyer, Effects.SpawnHomingBomb(new(1, 1), null, new(index), flyer, token, findTarget));

@@ -3,7 +3,7 @@ namespace Lumavale.Match3.View;
 /// <summary>The kinds of the game's levels on the screen. The fixture fails with every error of a view.</summary>
 public class KindViewTests : LevelTest
 {
-    /// <summary>Both bottles are red. The left one lacks two pieces and drinks first; the right one lacks five.</summary>
+    /// <summary>Both bottles are red and fire to the left. S lacks two pieces and drinks first; T lacks five.</summary>
     [Fact]
     public void A_bottle_shows_what_it_lacks_after_each_piece_of_its_colour()
     {

@@ -44,6 +44,7 @@ public class ShownBlockersTests : ShownLevelTest
     [Fact]
     public void Doves_that_find_no_piece_let_the_board_rest_and_land_when_one_comes()
     {
+        // The bomb (@) leaves the player a move; without one the board would be shuffled.
         Play("""
             TurnCount="9"><Goals><CollectTiles_Goal Targets="kinds/dove/kind 3"/></Goals>
             <Legend><Item Key="H" Value="kinds/birdhouse/house"/><Item Key="X" Value="kinds/box/box-1"/></Legend><Board>

@@ -25,7 +25,7 @@ public class ShownCellKindTests : ShownLevelTest
     public void A_curtain_frees_its_pieces_when_the_last_piece_has_arrived_and_it_is_open()
     {
         Show("curtain");
-        Board.Goals[0].GetTargets().Single().AddToTargetCount(1, false); // the level goes on when both are open
+        Board.Goals[0].GetTargets().Single().AddToTargetCount(1, removeFromHiddenCount: false); // the level goes on when both are open
         var curtain = Board.AllCells.OfType<Curtain_Cell>().First();
         var behind = Board.Tiles[curtain.BoardPosition]!;
         int opened = 0;

@@ -32,7 +32,7 @@ public sealed class ShownMoveTests : ShownLevelTest
     public void What_is_on_its_way_to_a_goal_counts_once_when_a_lost_level_goes_on()
     {
         Play(Level);
-        UI.OnAllowInputPredicate.Add(() => false);
+        UI.OnAllowInputPredicate.Add(() => false); // the board ticks on and never waits for a move
         foreach (int x in new[] { 1, 2 }) Board.Damage((x, 0), 1);
         Step(2);
         Assert.True(Effects.GoalFlyoutActive);

@@ -36,7 +36,7 @@ public class ShownTileKindsTests : ShownLevelTest
             var level = Assets.Load<Match3Level>("levels/samples/" + sample).Clone();
             level.Goals = [.. level.Goals, .. level.Goals.Select(goal => goal!.Clone())];
             Play(level);
-            UI.OnAllowInputPredicate.Add(() => false);
+            UI.OnAllowInputPredicate.Add(() => false); // so that the board is not shuffled between the rounds
             for (int round = 0; round < 4; round++)
             {
                 foreach (var tile in Board.AllTiles.Distinct().ToArray()) Board.Damage(tile.Position, 1);

@@ -33,6 +33,7 @@ public static class DailyRushClaim
         float MonthlyLeaderboardAverageLevels { get; set; }
     }
 
+    /// <summary>For a real backend. The game's own record is <c>DailyRushPlayerData</c>, which explains these values.</summary>
     public class DailyRushServerEventData : IDailyRushEventData
     {
         public int GoalPoints { get; set; }

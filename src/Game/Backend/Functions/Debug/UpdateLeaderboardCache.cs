@@ -20,7 +20,7 @@ public static class UpdateLeaderboardCache
         public string extraData = "";
     }
 
-    /// <summary>The leaderboards' data, by statistic and then by version. The methods are for the function, which fills it.</summary>
+    /// <summary>The leaderboards' data, by statistic and then by version. A real backend fills it with these methods.</summary>
     public sealed class LeaderboardCachedData
     {
         public Dictionary<string, Dictionary<int, LeaderboardResetData>> cachedLeaderboards = [];

@@ -24,6 +24,7 @@ public abstract class BaseDailyRushGoal : Asset
 
     protected static int PlayerLevel => ServerService.User.CoreData.Match3Level;
 
+    /// <summary>Runs once, at the game's start: the place to listen to the bus.</summary>
     public abstract void InitializeEvent();
 
     public virtual bool IsSetCompletable(DailyRushBaseSetItem set) => true;
@@ -75,7 +76,10 @@ public abstract class BaseDailyRushGoal<T> : BaseDailyRushGoal where T : GoalPla
         (previous ? TypedPlayerEventData.PreviousGoalPlayerData : TypedPlayerEventData.CurrentGoalPlayerData) as T
         ?? throw new InvalidOperationException("Cannot find typed goal data, goal might not be active!");
 
-    /// <summary>Listens for an event of the board. Each one adds <paramref name="points"/> while this goal is the current one and a level is in play.</summary>
+    /// <summary>
+    /// Listens for an event of the board. Each one adds <paramref name="points"/> while this goal is the current one and a level is in play. The points lapse
+    /// unless the level is won.
+    /// </summary>
     protected void CountInPlay<THappening>(Func<THappening, T, int> points) where THappening : struct => EventManager.Listen<THappening>((_, happening) =>
     {
         if (GoalIsActive && LevelPoints.Match3GameActive()) Event.AddPoints(points(happening, GetTypedPlayerGoalData(previous: false)));

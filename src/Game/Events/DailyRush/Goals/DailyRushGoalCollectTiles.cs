@@ -7,6 +7,7 @@ namespace Lumavale.Events;
 /// <summary>A goal to collect pieces of one colour, or obstacles of one kind. The tier's metadata names one of the <see cref="CollectableTileTypes"/>.</summary>
 public sealed class DailyRushGoalCollectTiles : BaseDailyRushGoal<TilesGoalPlayerData>
 {
+    /// <summary>The numbers are stored with the player.</summary>
     public enum CollectableTileTypes { GreenGem, BlueGem, RedGem, YellowGem, Plate, Box, Petal, Lantern, Appetizers }
 
     /// <summary>The health that a tray's event tells when a sweet is taken. For its lid and its end it tells other numbers.</summary>
@@ -22,6 +23,7 @@ public sealed class DailyRushGoalCollectTiles : BaseDailyRushGoal<TilesGoalPlaye
         // A matched piece isn't destroyed, so it counts only once.
         CountInPlay<TileDestroyedEvent>((end, goal) => OneIf(IsCollected(end, goal.collectableTile)));
         CountInPlay<TileDamagedEvent>((hit, goal) => OneIf(IsCollected(hit, goal.collectableTile)));
+        // Of all that can be collected, only petals are cells.
         CountInPlay<CellDestroyedEvent>((end, goal) => OneIf(end.Cell.CellArchetype == Describe(goal.collectableTile).Kind));
     }
 

@@ -25,6 +25,7 @@ public abstract class BaseDailyRushLeaderboardData
 
     public abstract int CurrentLeaderboardVersion { get; }
 
+    /// <summary>The version that was closed last. It isn't shown again.</summary>
     public abstract int PreviousLeaderboardVersion { get; }
 
     /// <summary>The player's average of levels a day when they joined.</summary>
@@ -37,6 +38,7 @@ public abstract class BaseDailyRushLeaderboardData
 
     public bool LeaderboardHasReset => DebugEndLeaderboardFlag || (CurrentLeaderboardVersion != NoVersion && Now >= GetEventLeaderboardResetDate());
 
+    /// <summary>The player's rank; the best is 0.</summary>
     public int CurrentRank => GenerateLeaderboard(AverageLevelsPerDay).PlayerRank;
 
     public bool WillGainReward => GetCurrentLeaderboardRewards() != null;

@@ -58,9 +58,10 @@ static class DailyRushHub
         return Task.CompletedTask;
     }
 
-    /// <summary>Forgets the points that wait for the hub. If they pass more than one tier, they bring a gift, for which the counter of lives may be held.</summary>
+    /// <summary>Forgets the points that wait for the hub.</summary>
     static void DropPoints()
     {
+        // The second tier is a gift, for which PNL_Currency may still hold its counter of lives.
         if (pointsToApplyOnNextHubVisit is { RanksGained: > 1 }) PNL_Currency.ToggleAutoRefreshLivesEnabled(true);
         pointsToApplyOnNextHubVisit = null;
     }

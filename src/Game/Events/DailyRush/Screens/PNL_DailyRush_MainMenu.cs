@@ -82,13 +82,14 @@ public sealed class PNL_DailyRush_MainMenu : UIPanel_Validated
             }
 
             int rank = Rush.leaderboardData.CurrentRank;
-            previousRank = DailyRushHub.RankInHub.LastRank;
+            previousRank = DailyRushHub.RankInHub.LastRank; // -1 in a new week
             bool showsClimb = rank < previousRank && (tiersPassed > 1 || Rush.PlayerEventData.StartedEvents != 1);
             if (showsClimb) ShowRanks(own: previousRank, other: previousRank - 1);
             await Fill(points, showsClimb ? QuestCompleteWithArrow : QuestComplete);
             DailyRushHub.RankInHub.LastRank = rank;
             if (tiersPassed == 1 && !showsClimb) return true;
 
+            // The second tier is the reward that follows the quest.
             if (points.RanksGained > 1) await PresentBonus(tiers[tiersPassed - 1]);
             if (Rush.CurrentTier is { } next)
             {
@@ -187,7 +188,7 @@ public sealed class PNL_DailyRush_MainMenu : UIPanel_Validated
     void Skip(Vector2 tap)
     {
         if (cancelSource is not { IsCancellationRequested: false }) return;
-        dailyRushAnimator.SetBool(Skipping, true);
+        dailyRushAnimator.SetBool(Skipping, true); // the animation's remaining calls are dropped
         cancelSource.Cancel();
         PressIfInHub(tap).Forget(ToString());
     }

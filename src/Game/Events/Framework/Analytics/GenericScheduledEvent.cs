@@ -12,6 +12,7 @@ public abstract class GenericScheduledEvent<TPlayerData, TSchedule> : RealtimeEv
 
     public abstract string EventId { get; }
 
+    /// <summary>True to add the event's blocks to all reports, not only to those of its transactions.</summary>
     public abstract bool IncludeAnalytics { get; }
 
     public abstract string EventType { get; }

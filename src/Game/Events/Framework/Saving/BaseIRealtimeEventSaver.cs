@@ -27,7 +27,7 @@ public abstract class BaseIRealtimeEventSaver
 
     public abstract Task PushBatchedSaves();
 
-    /// <summary>Called when the backend has stored the event's record along with a claim.</summary>
+    /// <summary>Called after a successful claim, which may have changed the event's stored record.</summary>
     public virtual void ClaimEnded(string eventId) { }
 
     /// <summary>Reads the records of the player who is signed in.</summary>

@@ -13,7 +13,7 @@ public sealed class RealtimeEventSaverPlayFab : BaseIRealtimeEventSaver, IAsyncR
     readonly MainThreadLock saveLock = new();
     readonly Dictionary<string, EventPlayerData> queuedSaveDatas = [];
 
-    /// <summary>Each stored record as it was last read or written here. There is none after a claim or a failed write, since the backend may then hold another.</summary>
+    /// <summary>Each stored record as last read or written here. A successful claim or a failed write removes it: the backend may hold another.</summary>
     readonly Dictionary<string, JsonNode?> knownRecords = [];
     IReadOnlyList<BaseRealtimeEvent> events = [];
     TaskCompletionSource? savingCompletionSource;

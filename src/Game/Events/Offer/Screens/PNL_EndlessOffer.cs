@@ -123,6 +123,7 @@ public sealed class PNL_EndlessOffer : UIPanel
         int previousStage = Stage;
         bool isTaken;
         isBusy = true;
+        // For an advert the answer is false, and the callback runs once the advert has been watched.
         try { isTaken = await Offer.ClaimStage(() => CompleteBuy(previousStage).Forget("Showing a gift")); }
         catch (Exception error)
         {

@@ -16,7 +16,7 @@ public static class FSM_PartyQuest
     const string Name = "PartyQuest", Hub = "HubWorld";
 
     static IPartyQuestStatus? partyQuestStatus;
-    /// <summary>The player's coins of the grand prize, until the lake has handed them over.</summary>
+    /// <summary>The player's coins of a won prize, granted or not, until the lake is left.</summary>
     static int prizeCoins;
     /// <summary>True when a loss has been shown, and the time until the next try must still be told.</summary>
     static bool showPartyQuestCooldownPrompt;

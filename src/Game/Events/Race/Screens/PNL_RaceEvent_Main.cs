@@ -66,7 +66,7 @@ public sealed class PNL_RaceEvent_Main : UIPanel_Validated
     public void UI_Close()
     {
         bool isOver = IsLost || Race.EventState is EventStates.Finished or EventStates.ShouldEnd;
-        if (IsLost) Race.NextEvent();
+        if (IsLost) Race.NextEvent(); // the promo screen starts the next race
         Hub.ChangeState(isOver ? RaceEventFSMStates.Promo : HubStates.MainMenu);
     }
 
@@ -96,7 +96,7 @@ public sealed class PNL_RaceEvent_Main : UIPanel_Validated
             finally { SetInteractable(true); }
         }
         var button =
-            status is EventStates.Finished or EventStates.ShouldEnd ? completeButtonContainer
+            status is EventStates.Finished or EventStates.ShouldEnd ? completeButtonContainer // a won race is neither
             : Race.HasWonEvent ? claimButtonContainer
             : Race.HasAIWonEvent ? nextEventButtonContainer
             : levelButton;

@@ -27,7 +27,7 @@ public sealed class PNL_RaceEvent_Promo : UIPanel_Validated
         }
         if (Race.Data.EventIsActive || Race.TryStartEvent())
         {
-            Race.HandleTileSwap();
+            Race.HandleTileSwap(); // Pieces in levels get the race's look.
             FSM_HubWorld.FSM.ChangeState(RaceEventFSMStates.Main);
         }
         else UI_CloseEvent();

@@ -8,6 +8,6 @@ public sealed class RaceLockedButton : Component, IHubWidget
     public void RefreshEventState()
     {
         if (RealtimeEventService.Find<RaceEventScriptable>() is { } race)
-            Get<UI_LockedEventButton>()!.Setup(race.UnlockLevel, "Race_Title", race.Data is { EventIsActive: false, StartedEvents: 0 });
+            Get<UI_LockedEventButton>()!.Setup(race.UnlockLevel, "Race_Title", hasNeverRun: race.Data is { EventIsActive: false, StartedEvents: 0 });
     }
 }

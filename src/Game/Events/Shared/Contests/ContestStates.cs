@@ -30,7 +30,7 @@ public static class ContestStates
         FSM_HubWorld.FSM.AddTransition(HubStates.MainMenu, name).AddTransition(name, HubStates.MainMenu);
     }
 
-    /// <summary>Claims a prize and shows it in its box over the hub, in a state of its own. False when the claim has failed.</summary>
+    /// <summary>Claims a prize and shows it in its box, over the hub's present state or the main menu. False when the claim has failed.</summary>
     public static Task<bool> PresentPrize(PanelID giftBox, RewardData prize, Func<Task> claim)
     {
         var box = Panels.GetPanel<PNL_GiftBoxOpen>(giftBox);

@@ -67,7 +67,7 @@ public sealed partial class BoardState
         return text.ToString();
     }
 
-    /// <summary>The same number for boards whose pieces look the same.</summary>
+    /// <summary>The same number for boards whose cells and tiles look the same.</summary>
     public int LayoutHashCode()
     {
         unchecked

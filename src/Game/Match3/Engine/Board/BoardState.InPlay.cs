@@ -40,7 +40,7 @@ public sealed partial class BoardState
     /// True when something else may take this piece's place without the piece being counted. Only coloured pieces give way, except kinds that a goal wants in
     /// this section or a later one, such as pearls: they never come again. An empty place (null) gives way, too.
     /// </summary>
-    /// <param name="sparesColours">True to spare also pieces whose colour a goal wants, though more of them will come.</param>
+    /// <param name="sparesColours">True to spare also pieces whose colour a goal still wants, though more of them will come.</param>
     public bool GivesWay(Tile? tile, bool sparesColours = false)
     {
         if (tile == null) return true;

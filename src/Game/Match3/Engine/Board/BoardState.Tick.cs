@@ -240,7 +240,7 @@ public sealed partial class BoardState
             if (IsInPlay(tile.Position) && MeetsFirst(tile)) tile.TileArchetype.OnTick(tile, this);
         foreach (var cell in AllCells)
             if (MeetsFirst(cell)) cell.CellArchetype.OnTick(cell, this);
-        for (int i = 0; i < UniqueArchetypesOnBoard.Count; i++) UniqueArchetypesOnBoard[i].OnBoardTick(this);
+        for (int i = 0; i < UniqueArchetypesOnBoard.Count; i++) UniqueArchetypesOnBoard[i].OnBoardTick(this); // foreach can allocate here
     }
 
     // Runs twice for each move: in the first tick after it, for all cells and the tiles in play, and when the board comes to rest, for all pieces.

@@ -237,6 +237,7 @@ public sealed partial class BoardState
         return null;
     }
 
+    /// <param name="count">The number of flyers that aim there.</param>
     public bool HomingPositionReserved(BoardPosition position, out int count)
     {
         foreach (var target in MarkedHomingPositions)
@@ -277,7 +278,7 @@ public sealed partial class BoardState
         var old = Tiles[position];
         var tile = factory.CreateTile(position, this);
         old?.Remove();
-        old?.Claim(null);
+        old?.Claim(null); // gives up the cell that was kept free for it
         tile.PreventFallSpawn = true;
         PlaceTile(tile);
         ForceBoardTickBeforeRest();

@@ -121,7 +121,7 @@ public sealed partial class BoardStatePositioning
         return false;
     }
 
-    // The cell diagonally ahead of the tile, to the right or left as the tile sees it; None when the tile can't slide there.
+    // The cell diagonally ahead of the tile; None when the tile can't slide there. For a tile that falls down, right is the screen's right.
     BoardPosition GetFallSidePosition(Tile tile, bool right, bool checkMoved)
     {
         var from = tile.Position;

@@ -1,8 +1,9 @@
 namespace Lumavale.Match3;
 
-/// <summary>Something was done to a piece; sounds listen to this.</summary>
+/// <summary>Something was done to a piece. Only some kinds send this; a sound can listen.</summary>
 public readonly record struct Au_Match3TileBaseEvent(Au_TileTypes ItemId, Au_TileAction Action);
 
+/// <summary>The number can be the value of a sound's parameter.</summary>
 public enum Au_TileTypes
 {
     Bomb = 0,

@@ -6,7 +6,7 @@ namespace Lumavale.Match3;
 /// The pieces in a grid, or in a rectangle of it, column by column. A piece that covers several slots comes once for each. A <c>foreach</c> over this struct
 /// allocates nothing and sees changes made meanwhile.
 /// </summary>
-/// <param name="slots">All slots of the grid.</param>
+/// <param name="slots">All slots of the grid. A grid of cells has several for each position.</param>
 /// <param name="first">Index of the first slot of the first run. Each further run begins <paramref name="stride"/> slots after the one before.</param>
 public readonly struct OccupiedSlots<T>(T?[] slots, int first, int length, int stride, int runs) : IEnumerable<T> where T : class
 {

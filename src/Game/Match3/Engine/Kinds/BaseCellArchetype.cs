@@ -52,6 +52,7 @@ public abstract class BaseCellArchetype : BaseArchetype
 
     public abstract void OnSpawned(Cell cell, Tile? tile, BoardState board);
 
+    /// <summary>Called when a tile falls here from another cell, even if it falls on. Only the lowest cell at a position hears of it.</summary>
     public abstract void OnFilled(Cell cell, Tile tile, BoardState board);
 
     public abstract void OnMatched(Cell cell, Tile tile, TileMatch match, BoardState board);

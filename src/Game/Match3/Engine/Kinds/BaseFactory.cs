@@ -12,6 +12,7 @@ public abstract class BaseFactory : BaseLoadableMatch3Asset
     public abstract BaseArchetype Archetype { get; }
 
     /// <summary>The most that one piece can add to the distance to the goals, for pieces that are still to be made.</summary>
+    /// <param name="includeMultiplier">True to apply the kind's <see cref="BaseArchetype.DifficultyMultiplier"/>.</param>
     public virtual int GetGoalDistanceWorstCase(BoardState board, Match3ObstaclePreset? preset, bool includeMultiplier) => 1;
 
     /// <summary>Says what is wrong with the parameters of a level's entry; null when nothing is.</summary>

@@ -17,6 +17,7 @@ public sealed class TileMatch(
 
     public TileColour MatchColour { get; } = matchColour;
 
+    /// <summary>The swap that came just before this match; null when there was none. It need not have made the match.</summary>
     public TileSwap? Swap { get; } = swap;
 
     /// <summary>The position at which a power-up made from this match appears.</summary>

@@ -45,7 +45,7 @@ public sealed partial class Match3AI(BoardController boardController, bool human
     public IOrderedEnumerable<AIMove> RankForGoal(BoardController controller, IEnumerable<AIMove> moves) =>
         Nearest(moves.OrderByDescending(move => MoveGoalDesirability(controller, move)), controller);
 
-    /// <summary>All moves in board order; each piece's tap comes before its swaps. A swap is listed twice, once from either side.</summary>
+    /// <summary>All moves in board order, each piece's tap before its swaps. A swap can be listed twice, once from either side.</summary>
     public static List<AIMove> FindAllPossibleMoves(BoardController controller)
     {
         var board = controller.BoardState;

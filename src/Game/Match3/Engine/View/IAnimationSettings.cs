@@ -4,7 +4,7 @@ namespace Lumavale.Match3;
 
 /// <summary>
 /// Timings that rules read while they run: seconds, unless the name says otherwise. All are 0 in a view without animations.
-/// A spread speed is in seconds, too: the time from one cell or ring to the next.
+/// A spread speed is in seconds, too: the time from one cell or ring to the next. Any other speed is in cells per second.
 /// </summary>
 public interface IAnimationSettings
 {

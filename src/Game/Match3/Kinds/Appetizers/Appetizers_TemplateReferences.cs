@@ -16,7 +16,7 @@ public sealed class Appetizers_TemplateReferences : Component
     public required Animator Animator { get; set; }
 
     /// <summary>The animators of the items. Each has a sprite below it and, like the tray, the parameter "exploded" and the state "Explode".</summary>
-    public required List<Animator> Items { get; set; }
+    public required List<Animator> Items { get; set; } // AppetizerDestroyOrder holds their indexes
 
     /// <summary>A sorting group at its parent's origin. It is on only while the lid flies, to draw it in front of the board.</summary>
     public required SortingGroup Lid { get; set; }

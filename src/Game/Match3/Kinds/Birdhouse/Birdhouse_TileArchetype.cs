@@ -3,7 +3,7 @@ using Lumavale.Match3.View;
 namespace Lumavale.Match3;
 
 /// <summary>
-/// Lets its doves out when it breaks; each takes the place of the highest coloured piece that it finds. The house is frozen until all have landed.
+/// Lets its doves out when it breaks; each takes the place of the highest coloured piece that it finds. The house may leave the board before they land.
 /// </summary>
 public class Birdhouse_TileArchetype : TileArchetype<Tile>, IEffectArchetype
 {

@@ -24,7 +24,7 @@ public class Birdhouse_TileViewArchetype : Template_TileViewArchetype<Tile, Bird
     protected override async ValueTask<FlyoutParams?> SpawnGoalIconFlyout(Tile tile, BirdhouseViewData tileView, CancellationToken cancellationToken)
     {
         await Wait.Seconds(TakeOffTime, cancellationToken);
-        return null;
+        return null; // the goal's number changes without a flight
     }
 
     protected override Task RunTileAnimation(
@@ -112,7 +112,7 @@ public class Birdhouse_TileViewArchetype : Template_TileViewArchetype<Tile, Bird
             cancellationToken.ThrowIfCancellationRequested();
             dove.Position = place;
             Effects?.SpawnTileMatchOrDestroyedPFX(piece);
-            if (BoardUI.GetTileViewData(piece) is TweenTransform_TileViewData replaced) replaced.Scale = Vector2.Zero;
+            if (BoardUI.GetTileViewData(piece) is TweenTransform_TileViewData replaced) replaced.Scale = Vector2.Zero; // a dove's tile takes its place
 
             animator.SetTrigger(landTrigger);
             await animator.WaitAnimationCompleteAsync(landState, cancellationToken, blinkState);

@@ -25,6 +25,7 @@ public class Bush_TileArchetype : CarpetLayer_TileArchetype<Bush_Tile>
     public override GoalContributionInfo? GetGoalContribution(BaseFactory factory, Match3Level level, ILevelTileCell entry) =>
         new(typeof(CollectTiles_Goal), 1, ContributionType.Standard, ValidateFactory<Bush_TileFactory>(factory));
 
+    // Older petals never come here: they are always replaced.
     protected override bool Replaces(Cell other)
     {
         EngineLog.Error($"Cell already exists in position for bush petal spawning: {other}");

@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-/// <summary>A crystal that only power-ups grind down. Each power-up takes one cell at the crystal's far end, however much of the crystal it hits.</summary>
+/// <summary>Only power-ups grind a crystal down. Each takes one cell at the far end, however many it hits; with the last cell the rock goes, too.</summary>
 public class Crystal_TileArchetype : Retracting_TileArchetype<Crystal_Tile>
 {
     public Crystal_TileArchetype() => AoEDoesOneDamage = true;
@@ -8,6 +8,7 @@ public class Crystal_TileArchetype : Retracting_TileArchetype<Crystal_Tile>
     protected override int GetTileHealthPriority(Crystal_Tile tile, BoardState board) =>
         tile.CollectablesRemaining < 1 ? TilePriority.PRIORITY_NONE : base.GetTileHealthPriority(tile, board);
 
+    // Only a disco ball hurts what stands beside its targets, and it doesn't hurt a crystal.
     protected override void OnTileDamagedAdjacent(Crystal_Tile tile, int amount, BoardState board, Tile damageSource, Tile adjacentTile)
     {
         if (adjacentTile is not StandardColour_Tile && damageSource is not Bomb_Tile { BombType: BombType.DiscoBall })

@@ -205,7 +205,7 @@ public sealed class Curtain_TemplateReferences : Component
         await rollUp;
         EventManager.Fire(this, new CurtainBreakEvent());
         foreach (var position in TopRow) Effects?.SpawnPFX(Match3PFXType.CurtainDestroy, position);
-        Object.SetActive(false);
+        Object.SetActive(false); // the rules wait for this before they free the pieces behind the curtain
     }
 
     async Task DoCurtainRollUp()

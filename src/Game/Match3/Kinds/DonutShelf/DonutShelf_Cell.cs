@@ -1,6 +1,6 @@
 namespace Lumavale.Match3;
 
-/// <summary>The part of a shelf under one donut. On the board that the player sees, the cell that owns the shelf also keeps its drawing.</summary>
+/// <summary>The part of a shelf under one donut. The cell that owns the shelf also keeps its drawing, which copies of the board share.</summary>
 public class DonutShelf_Cell(
     BaseCellArchetype kind,
     CellPosition position,

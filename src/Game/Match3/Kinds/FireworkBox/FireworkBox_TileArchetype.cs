@@ -2,7 +2,7 @@ namespace Lumavale.Match3;
 
 /// <summary>
 /// A match beside the box sets off a firework in the colour of the match; a hit sets off one of the colour that has most left. Each counts for the goal.
-/// After the last one a wave runs over the whole board, which also takes the empty box.
+/// After the last one a wave crosses the whole board. It also takes the empty box, if that still stands.
 /// </summary>
 public class FireworkBox_TileArchetype : TileArchetype<FireworkBox_Tile>
 {
@@ -20,6 +20,7 @@ public class FireworkBox_TileArchetype : TileArchetype<FireworkBox_Tile>
 
     protected override void OnTileDamagedAdjacent(FireworkBox_Tile tile, int amount, BoardState board, Tile damageSource, Tile adjacentTile)
     {
+        // Only a disco ball hurts what stands beside its targets.
         if (adjacentTile is StandardColour_Tile piece) DamageFireworkBox(piece.Colour, tile, board);
     }
 

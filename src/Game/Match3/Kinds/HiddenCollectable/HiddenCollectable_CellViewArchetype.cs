@@ -33,7 +33,7 @@ public class HiddenCollectable_CellViewArchetype : SizeSprite_CellViewArchetype
             await item.ScaleTo(Vector2.One / new Vector2(cell.Size.Width, cell.Size.Height), .25f).Eased(Ease.InOutQuad).Wait(token);
         if (token.IsCancellationRequested || !item.Exists()) return null;
 
-        // Upright things lie on their side in the ground.
+        // The icons of these sizes turn upright while they peel off.
         bool isTurned = cell.Size == new BoardSize(1, 2) || cell.Size == new BoardSize(2, 3);
         var transition = TransitionEffectTemplate.Instantiate(BoardContainer);
         var icon = BoardUI.ViewLibrary.GetArchetypeIcon(cell.CellArchetype);

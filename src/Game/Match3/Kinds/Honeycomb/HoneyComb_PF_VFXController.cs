@@ -49,6 +49,6 @@ public sealed class HoneyComb_PF_VFXController : Component
         Animator.SetTrigger(gulpTrigger);
         HoneyLoopPfx.Play();
         await Tweens.To(() => HoneySpriteMask.Object.LocalScale.Y / SpriteMaskFullYScale, ShowFullness, share, seconds).Wait(cancellationToken);
-        if (IsOn) HoneyLoopPfx.Stop();
+        if (IsOn) HoneyLoopPfx.Stop(); // after a cancellation the jar may be gone
     }
 }

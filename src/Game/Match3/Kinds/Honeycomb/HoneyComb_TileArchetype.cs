@@ -53,7 +53,7 @@ public class HoneyComb_TileArchetype : Retracting_TileArchetype<HoneyComb_Tile>
         }
     }
 
-    /// <summary>Each piece of the match that touches the comb is a hit.</summary>
+    /// <summary>Each matched piece beside the comb itself is one hit.</summary>
     protected override void OnTileMatchedAdjacent(HoneyComb_Tile comb, Tile matchedTile, TileMatch match, BoardState board)
     {
         foreach (var matched in match.Tiles)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumavale.Match3.View;
 
-/// <summary>A bottle in its colour that fills hit by hit and sprays its pieces over the board. It is empty while the goal needs none.</summary>
+/// <summary>A bottle in its colour that fills hit by hit and sprays its pieces over the board. It is empty while the board has enough of them.</summary>
 public class MixingPot_TileViewArchetype : PieceMaker_TileViewArchetype<Component_TileViewData<MixingPotSpriteRenderer>>
 {
     public required MixingPotColour[] Colours { get; set; }

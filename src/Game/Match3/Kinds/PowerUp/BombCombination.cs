@@ -61,11 +61,11 @@ sealed class BombCombination(Bomb_Tile root, Bomb_Tile partner, BombTileFactoryS
         board.Damage(partner.Position, 1);
         TellExplosion();
         ReleaseCells();
-        var damagedPositions = new HashSet<BoardPosition>();
+        var placesHitAtStart = new HashSet<BoardPosition>();
         for (int flyer = 0; flyer < Settings.HomingComboBombCount; flyer++)
         {
             board.Start(BombDamage.DamageHoming(
-                root, board, spawnNewFlyout: flyer > 0, flyoutIndex: flyer, BombDamage.HitOnce, damageProfile: null, damagedPositions));
+                root, board, spawnNewFlyout: flyer > 0, flyoutIndex: flyer, BombDamage.HitOnce, damageProfile: null, placesHitAtStart));
         }
     }
 
@@ -113,6 +113,7 @@ sealed class BombCombination(Bomb_Tile root, Bomb_Tile partner, BombTileFactoryS
         int radius = Settings.LargeBombRadius;
         await BombDamage.DamageHoming(root, board, spawnNewFlyout: false, flyoutIndex: 0, Land, IsInReach, damagedPositions: null);
 
+        // The target is chosen by this circle; the blast then hits a square.
         bool IsInReach(BoardPosition bomb, BoardPosition position)
         {
             var away = position - bomb;

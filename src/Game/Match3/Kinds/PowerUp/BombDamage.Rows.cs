@@ -31,17 +31,18 @@ public static partial class BombDamage
         var centre = bombTile.Position;
         var above = centre - (0, 1);
         var below = centre + (0, 1);
-        board.Fire(RocketDamage.RocketRunning, bombTile);
+        board.Fire(RocketDamage.RocketRunning, bombTile); // each rocket sends this message, too
         board.Damage(centre, 1, centre);
         bool belowIsOpen = PropogateDamage(board.Damage(below, 1, centre));
         bool aboveIsOpen = PropogateDamage(board.Damage(above, 1, centre));
+        // A spreading cell is copied only above and below: rockets carry none along.
         if (board.Positioning.AnyCellHasTag(centre, CellTag.DamageSpreadable, out var spreadableCell))
         {
             SpawnSpreadable(spreadableCell, above, board);
             SpawnSpreadable(spreadableCell, below, board);
         }
 
-        var damagedTileIds = new Dictionary<uint, bool>();
+        var damagedTileIds = new Dictionary<uint, bool>(); // true for tiles that take only one hit
         foreach (var direction in (ReadOnlySpan<Direction>)[Direction.Right, Direction.Left])
         {
             var beside = DirectionUtils.AddDirection(centre, direction);

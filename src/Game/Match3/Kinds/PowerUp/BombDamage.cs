@@ -73,10 +73,12 @@ public static partial class BombDamage
 
     /// <summary>Damages square rings, one after the other. A tile that stops blasts shields what lies behind it.</summary>
     /// <param name="spreadSpeed">Seconds from ring to ring.</param>
+    /// <param name="spreadableCell">The cell that the blast spreads; null for the first spreading cell that it passes.</param>
     public static void DamageSquareRadiusTiles(BoardPosition centre, int radius, BoardState board, float spreadSpeed, Cell? spreadableCell) =>
         board.Start(Blast.Square(centre, radius, board, spreadableCell).Run(spreadSpeed, Timings(board).BombLockTilesTime));
 
     /// <summary>Damages circular rings, one after the other. A tile that stops blasts shields what lies behind it.</summary>
+    /// <param name="spreadableCell">The cell that the blast spreads; null for the first spreading cell that it passes.</param>
     /// <param name="spreadDelay">Seconds from ring to ring.</param>
     public static void DamageRadiusTiles(BoardPosition centre, int radius, BoardState board, Cell? spreadableCell, float spreadDelay) =>
         board.Start(Blast.Circle(centre, radius, board, spreadableCell).Run(spreadDelay, 0));

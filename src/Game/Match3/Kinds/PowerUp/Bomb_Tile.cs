@@ -12,20 +12,20 @@ public class Bomb_Tile(BombType bombType, BaseTileArchetype kind, BoardPosition 
     public bool Exploded { get; set; }
 
     /// <summary>
-    /// True when a disco ball has turned a piece into it. The one that takes the ball's own place is not marked, because it also hits what is around it.
+    /// True when a disco ball has turned a piece into it. A homing one then hits no neighbours as it starts. The one in the ball's place isn't marked.
     /// </summary>
     public bool FromDisco { get; set; }
 
-    /// <summary>The name of the <see cref="SharedDamageContainer"/> that the power-ups of one combination share.</summary>
+    /// <summary>Name of the <see cref="SharedDamageContainer"/> that the power-ups of one disco ball share; null for any other.</summary>
     public string? SharedDamageStorageId { get; set; }
 
     /// <summary>Tells which positions a flyer of this power-up hits when it lands. Flyers aim where they hit most.</summary>
     public DamageProfile? HomingDamageProfile { get; set; }
 
-    /// <summary>Where each flyer of this power-up aims.</summary>
+    /// <summary>Where each flyer of this power-up aims; null before the first one flies.</summary>
     public List<HomingTarget?>? HomingTargets { get; set; }
 
-    /// <summary>True also while a running effect holds it, which lasts only a moment.</summary>
+    /// <summary>True even while a running effect keeps it in place, because that lasts only a moment.</summary>
     public override bool CanFall => !Frozen || Suspended;
 
     public override int LayoutHash => unchecked(base.LayoutHash * 961 + (int)BombType * 31 + Match3.LayoutHash.Of(Exploded));

@@ -21,6 +21,7 @@ public static class PowerUpAnimations
     /// <summary>The disco ball reaches for the piece at the target position. The data is its colour.</summary>
     public const string DiscoBallTargetColour = "DiscoBallTargetColour";
 
+    /// <summary>The disco ball goes off, alone or after it has made power-ups.</summary>
     public const string DiscoBallBombExplode = "DiscoBallBombExplode";
 
     /// <summary>The two power-ups of a combination join; the target is the other one.</summary>

@@ -8,7 +8,7 @@ sealed class RocketLine
     readonly BoardState board;
     readonly Dictionary<uint, bool> damagedTileIds;
     readonly bool destroyTileAndCell;
-    readonly Tile? source;
+    readonly Tile? tileAtOrigin;
 
     // Tiles that stood in the line at the start and are not hit yet. A large tile is listed once for each of its positions, and so the
     // cells at its corner can be hit twice.
@@ -22,7 +22,7 @@ sealed class RocketLine
         this.board = board;
         this.damagedTileIds = damagedTileIds;
         this.destroyTileAndCell = destroyTileAndCell;
-        if (board.IsInPlay(origin)) source = board.Tiles[origin];
+        if (board.IsInPlay(origin)) tileAtOrigin = board.Tiles[origin];
         for (var position = origin + step; board.IsInPlay(position); position += step)
             if (board.Tiles[position] is { } tile) waitingTiles.Add(tile);
     }
@@ -34,7 +34,7 @@ sealed class RocketLine
         var freezeDelay = board.Animation.WaitDelay(freezeTime);
         try
         {
-            if (source != null) Remember(source);
+            if (tileAtOrigin != null) Remember(tileAtOrigin);
             if (hitStartPosition) board.Damage(origin, destroyTileAndCell ? int.MaxValue : 1, origin);
             await board.Animation.WaitDelay(secondsPerCell);
             float delay = 0;
@@ -63,10 +63,10 @@ sealed class RocketLine
             return;
         }
         if (tile != null) Remember(tile);
-        var hit = board.Damage(position, 1, origin, source, destroyTileAndCell);
-        if (destroyTileAndCell && hit is not Bomb_Tile)
-            for (int hits = HitsLeft(position, tile); hits > 0; hits--) hit = board.Damage(position, 1, origin, source, forceHitTile: true);
-        if (hit != null) waitingTiles.Remove(hit);
+        var found = board.Damage(position, 1, origin, tileAtOrigin, destroyTileAndCell);
+        if (destroyTileAndCell && found is not Bomb_Tile)
+            for (int hits = HitsLeft(position, tile); hits > 0; hits--) found = board.Damage(position, 1, origin, tileAtOrigin, forceHitTile: true);
+        if (found != null) waitingTiles.Remove(found);
         HitTilesBehind(position);
     }
 
@@ -85,7 +85,7 @@ sealed class RocketLine
                 continue;
             }
             Remember(tile);
-            tile.Damage(1, board, origin, source);
+            tile.Damage(1, board, origin, tileAtOrigin);
         }
     }
 

@@ -4,6 +4,7 @@ namespace Lumavale.Match3;
 public class Ribbon_Tile(BaseTileArchetype kind, BoardPosition position, int health, BoardSize size, int tileGroup, LevelTile entry = default)
     : Tile(kind, position, health, size, entry)
 {
+    /// <summary>Pieces of one group that touch are one ribbon.</summary>
     public int TileGroup { get; } = tileGroup;
 
     /// <summary>All pieces of this ribbon, this one first.</summary>

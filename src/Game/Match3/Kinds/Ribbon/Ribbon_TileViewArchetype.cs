@@ -5,7 +5,7 @@ namespace Lumavale.Match3.View;
 /// <summary>A bow that loses a loop to each hit, tied to its neighbours. A touch or a hit ripples along the ribbon.</summary>
 public class Ribbon_TileViewArchetype : Template_TileViewArchetype<Ribbon_Tile, Component_TileViewData<Ribbon_TemplateReferences>>
 {
-    /// <summary>Animation of a piece whose neighbour has come undone.</summary>
+    /// <summary>Animation of a piece that the rules destroy next, because its neighbour has burst.</summary>
     const string RibbonUndone = "RibbonUndone";
 
     /// <summary>Number of pieces over which a ripple runs. Each is tugged half as far as the one before.</summary>

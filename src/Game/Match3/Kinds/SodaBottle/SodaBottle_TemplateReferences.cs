@@ -98,6 +98,7 @@ public sealed class SodaBottle_TemplateReferences : Component
 
     void HandleColourTileFlyout(object sender, AnimatedColourTileDestroyedEvent cleared)
     {
+        // Bottles of the same colour and priority drink the same pieces.
         if (tile == null || cleared.TileColour != tile.Colour || !SodaBottle_TileArchetype.IsHighestPriority(tile, boardController.BoardState)) return;
         healthCalculatedBeforeFlyoutAmount--;
         if (healthCalculatedBeforeFlyoutAmount >= 0) Collect(cleared, healthCalculatedBeforeFlyoutAmount).Forget($"A piece on its way into {tile}");

@@ -3,7 +3,7 @@ namespace Lumavale.Match3.View;
 /// <summary>A bottle in its colour that points where it will fire, and counts the pieces it still lacks. They fly into it from all over the board.</summary>
 public class SodaBottle_TileViewArchetype : Template_TileViewArchetype<SodaBottle_Tile, Animator_TileViewData>
 {
-    /// <summary>Seconds after which an explosion counts as shown.</summary>
+    /// <summary>Seconds after which the view ends, even if the explosion has not.</summary>
     const float LongestExplosion = 7;
 
     public required SodaBottleColour[] Colours { get; set; }
@@ -28,7 +28,7 @@ public class SodaBottle_TileViewArchetype : Template_TileViewArchetype<SodaBottl
 
             case SodaBottle_TileArchetype.ANIM_EVENT_DESTROY_BUILD_UP: return PartsOf(tileView).DestroyTile_BuildUp(cancellationToken);
             case SodaBottle_TileArchetype.ANIM_EVENT_DESTROY_EXPLODE: return Explode(tileView, cancellationToken);
-            case BoardAnimations.TileDestroyed: return Task.CompletedTask;
+            case BoardAnimations.TileDestroyed: return Task.CompletedTask; // the explosion goes on without the tile
             default: return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
         }
     }

@@ -3,6 +3,7 @@ namespace Lumavale.Match3;
 /// <summary>Collect a number of pieces of given colours, by a match or in any other way.</summary>
 public sealed class CollectColourTiles_Goal : ComparableGoal<CollectColourTiles_Goal.TargetTile, TileColour>
 {
+    /// <param name="HiddenRequiredCount">Pieces that are needed as well but are not on the board yet.</param>
     public record struct TargetTile(TileColour Colour, int RequiredCount, int HiddenRequiredCount = 0) : ITargetInterface
     {
         public readonly string TargetIdentifier => Colour.ToString();

@@ -57,7 +57,7 @@ public abstract class StandardColour_Base_TileArchetype<T> : TileArchetype<T> wh
         { LargestRowLength: > 4 } => (DiscoBallBombFactory, "RainbowBombCreated"),
         { MatchType: TileMatchType.HorizontalRow } => (VerticalRowBombFactory, "VerticalRowBombCreated"),
         { MatchType: TileMatchType.VerticalRow } => (HorizontalRowBombFactory, "HorizontalRowBombCreated"),
-        // A square that one short row crosses.
+        // A square that one short row crosses. Its type is MultiRow, not Box.
         { LargestRowLength: < 4, Rows.Length: 1 } => (HomingBombFactory, "HomingBombCreated"),
         _ => (LargeBombFactory, "LargeBombCreated"),
     };

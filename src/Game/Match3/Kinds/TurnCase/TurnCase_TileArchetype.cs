@@ -6,14 +6,14 @@ public class TurnCase_TileArchetype : TileArchetype<TurnCase_Tile>
     public const string SwapAnimEvent = "TurnCaseSwap";
 
     /// <summary>A position off every board. It tells a search that the case is wanted, even while it is shut and nobody can aim at it.</summary>
-    static readonly GoalDestroyInfo farAway = new((int.MaxValue, int.MaxValue), int.MaxValue);
+    static readonly GoalDestroyInfo farAway = new((int.MaxValue, int.MaxValue), Priority: int.MaxValue);
 
     public override T GetParameter<T>(int parameterIndex, string parameterString) =>
         TypedParameters.Read<T>(this, parameterIndex, parameterString, typeof(bool));
 
     protected override void GetTileGoalDestroyPositions(TurnCase_Tile tile, BoardState board, List<GoalDestroyInfo> positions)
     {
-        if (tile.Active) positions.Add(new(tile.Position, 1));
+        if (tile.Active) positions.Add(new(tile.Position, Priority: 1));
         positions.Add(farAway);
     }
 

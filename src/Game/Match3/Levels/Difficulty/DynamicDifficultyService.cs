@@ -47,7 +47,7 @@ public sealed partial class DynamicDifficultyService : Component, IServiceAsync
     /// <summary>The distance to the goals when the level began.</summary>
     public int StartingScore { get; private set; }
 
-    /// <summary>Above 0: the step by which the level is harder. Below 0: the level is eased.</summary>
+    /// <summary>Above 0: the step by which the level is harder. Below 0: the level is eased. At 0: only its <see cref="LevelProfileChance"/> counts.</summary>
     public int AppliedModifier { get; private set; }
 
     /// <summary>For developers: replaces <see cref="AppliedModifier"/> unless it is 0.</summary>
@@ -68,7 +68,7 @@ public sealed partial class DynamicDifficultyService : Component, IServiceAsync
 
     public IReadOnlyList<CheckpointInfo> LevelCheckpointInfo => levelCheckpointInfo;
 
-    /// <summary>False in levels with a tutorial, which stay as they are.</summary>
+    /// <summary>False in levels with a tutorial, where <see cref="AppliedModifier"/> stays 0.</summary>
     public bool CanActivate { get; private set; }
 
     public bool DifficultyIncreaseEnabled =>
@@ -92,7 +92,7 @@ public sealed partial class DynamicDifficultyService : Component, IServiceAsync
         if (Match3TestLevel.IsInTestLevel) return Task.CompletedTask;
         RandomColour_SpawnerArchetype.OnDifficultyGetColours = OnHardDifficultyGetColours;
         RandomColour_SpawnerArchetype.OnSpawned = OnSpawned;
-        // Despite its name, the request's field takes the new step itself; -1 keeps the old one.
+        // Despite its name, the request's field takes the new step itself; -1 changes nothing.
         if (match3Service.Match3Api is QVMatch3API live)
             live.OnFillLevelCompleteRequest += (request, _) => request.difficultySetDelta = GetStepAfterWin(request.previousTotalStreak) ?? -1;
         EventManager.Listen<Match3BoardCreated>((_, _) => SetUpLevel());
@@ -120,8 +120,8 @@ public sealed partial class DynamicDifficultyService : Component, IServiceAsync
     public string DumpCheckpointInfo() => JsonSerializer.Serialize(levelCheckpointInfo);
 
     /// <summary>
-    /// The step of difficulty to which a won level leads; null when the step stays. The caller stores it. <paramref name="previousTotalStreak"/> is the number
-    /// of levels won in a row before this one.
+    /// The step of difficulty to which a won level leads; null when it stays as the first move has left it. The caller stores it.
+    /// <paramref name="previousTotalStreak"/> is the number of levels won in a row before this one.
     /// </summary>
     public int? GetStepAfterWin(int previousTotalStreak)
     {

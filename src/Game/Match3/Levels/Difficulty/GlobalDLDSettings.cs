@@ -19,7 +19,7 @@ public sealed class GlobalDLDSettings
     /// </summary>
     public bool UseV2Decrease { get; set; }
 
-    /// <summary>Number of days after which players who come back get help at once.</summary>
+    /// <summary>Days away after which levels are as hard as usual; with <see cref="UseV2Decrease"/> the player also gets help.</summary>
     public int V2DecreaseAbsentDays { get; set; } = 7;
 
     /// <summary>Number of levels in which players who come back get help.</summary>

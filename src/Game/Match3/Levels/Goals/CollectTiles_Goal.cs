@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Lumavale.Match3;
 
-/// <summary>Clear a number of tiles of given kinds. The kind says whether a match, a removal or each hit counts.</summary>
+/// <summary>Clear tiles of given kinds. The kind says what counts: a match or removal, each hit, or only what its rules hand over.</summary>
 public sealed class CollectTiles_Goal : ComparableGoal<CollectTiles_Goal.TargetTile, BaseTileArchetype>
 {
     public record struct TargetTile(BaseTileArchetype? TileArchetype, int RequiredCount) : ITargetInterface
@@ -53,6 +53,7 @@ public sealed class CollectTiles_Goal : ComparableGoal<CollectTiles_Goal.TargetT
 
     public override bool TileRequired(Tile tile, bool ignoreCompleted) => IsRequired(tile.TileArchetype, ignoreCompleted);
 
+    // The target's number changes, not its kind.
     public override void UpgradeGoals(ILevelTileCell fromCell, BaseFactory toFactory, Match3Level level)
     {
         if (toFactory is TileFactory && fromCell.Factory is TileFactory from) UpgradeTargets(from.TileArchetype, fromCell, toFactory, level);

@@ -60,8 +60,8 @@ sealed class LevelPicture
     public List<LevelWall> Walls { get; } = [];
 
     /// <summary>
-    /// The positions where tiles come in if the level names none. These are all positions to which no tile can fall from another one, except the exits of
-    /// portals. Row 0 is the top row.
+    /// The positions where tiles come in if the level names none. These are all positions with no floor upstream, not even beyond a hole or a wall, except
+    /// the exits of portals. Row 0 is the top row.
     /// </summary>
     public IEnumerable<BoardPosition> FindEntries()
     {

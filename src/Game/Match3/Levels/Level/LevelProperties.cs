@@ -25,8 +25,10 @@ public sealed class LevelProperties(
 
     public IReadOnlySet<TileColour> SpawnColours { get; } = spawnColours.Select(colour => colour.Colour).ToHashSet();
 
+    /// <inheritdoc cref="Match3Level.CustomSpawnsPerAutoMatch"/>
     public int CustomSpawnsPerAutoMatch { get; } = customSpawnsPerAutoMatch;
 
+    /// <inheritdoc cref="Match3Level.PrioritiseGoals"/>
     public bool PrioritiseGoals { get; } = prioritiseGoals;
 
     /// <summary>The factories of cells that tiles lay during play, each with the layer that is kept free for its cells.</summary>

@@ -10,6 +10,7 @@ public sealed partial class Match3Level : BaseLoadableMatch3Asset
     Layout? layout;
     int cachedLayoutHash;
 
+    /// <summary>At least 1, even with <see cref="InfiniteTurns"/>: a level without moves never ends.</summary>
     public int TurnCount { get; set; } = 10;
 
     public Match3LevelDifficulty Difficulty { get; set; }

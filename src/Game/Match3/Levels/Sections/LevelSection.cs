@@ -10,7 +10,7 @@ public sealed class LevelSection(BoardPosition position)
 
     public SectionProgressionCondition?[] ProgressionConditions { get; set; } = [];
 
-    /// <summary>The corners of the part in play; the board measures them once.</summary>
+    /// <summary>The corners of the part in play, which the board works out once from <see cref="BoardState.SectionSize"/>.</summary>
     internal (BoardPosition Min, BoardPosition Max)? Bounds { get; set; }
 
     /// <summary>The same corners with the section's border.</summary>

@@ -13,7 +13,7 @@ public class CoreMatch3Settings : Asset
 
     internal static BoardSize MaxViewSize => Registered?.MaxBoardViewSize ?? defaultViewSize;
 
-    /// <summary>The largest part of a board that is shown, and in play, at once.</summary>
+    /// <summary>The largest part of a board that is shown at once. Its first row and column are a border, and not in play.</summary>
     public virtual BoardSize MaxBoardViewSize { get; set; } = defaultViewSize;
 
     /// <summary>The colours from which the bonus at the end of a level chooses.</summary>

@@ -16,7 +16,7 @@ public sealed class Pattern_SpawnerArchetype : SpawnerArchetype<Pattern_Spawner>
     protected override Tile SpawnTile(Pattern_Spawner spawner, BoardPosition position, BoardState board)
     {
         var item = spawner.GetNextSpawn(board, position);
-        return CreateTile(item?.SpawnFactory, item?.Preset, spawner, position, board);
+        return CreateTile(item?.SpawnFactory, item?.Preset, spawner, position, board); // throws without a factory
     }
 
     /// <summary>Adds up all tiles that are still to come, each at its worst.</summary>

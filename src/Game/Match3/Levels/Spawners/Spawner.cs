@@ -23,7 +23,7 @@ public class Spawner
 
     public bool HasArchetype => spawnerArchetype != null;
 
-    /// <summary>The positions that this spawner fills. Unlike in the rest of the level, their Y grows downward.</summary>
+    /// <summary>The positions that this spawner fills. Their Y grows downward, as on a board, not upward, as elsewhere in a level.</summary>
     public BoardRegion EntryRegions { get; set; } = new();
 
     /// <summary>Spawners with a higher priority are asked first.</summary>
@@ -50,7 +50,7 @@ public class Spawner
         return copy;
     }
 
-    /// <summary>Called on each board's copy before its first use.</summary>
+    /// <summary>Called on each board's own copy, also when that board is a copy itself.</summary>
     public virtual void Initialize() { }
 
     /// <summary>Says what is wrong with the authored values; null when nothing is.</summary>

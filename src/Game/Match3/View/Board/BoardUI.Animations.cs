@@ -19,6 +19,7 @@ public sealed partial class BoardUI
         }
         TryCreateViewIfMissing(tile);
         if (!tileViews.TryFind(tile, out var view)) return Task.CompletedTask;
+        // The tile's icon leaves for its goal before the goal counts the tile.
         if (request.AnimType is BoardAnimations.TileMatched or BoardAnimations.TileDestroyed) SendAhead(view);
         return view.ViewArchetype.RunAnimation(request, tile, view.ViewData, boardController, boardController.BoardCancelTokenSource.Token);
     }

@@ -23,8 +23,8 @@ public sealed partial class BoardUI
             {
                 await UpdateBoard(token);
                 if (token.IsCancellationRequested) break;
-                bool blocked = InvokeAnyFalse(OnAllowInputPredicate);
-                if (Board.HasSettled && !gameComplete && !blocked) await WaitPlayerMove(token);
+                bool mustTickOn = InvokeAnyFalse(OnAllowInputPredicate);
+                if (Board.HasSettled && !gameComplete && !mustTickOn) await WaitPlayerMove(token);
                 if (token.IsCancellationRequested) break;
                 ValidateViews();
                 CheckAutoWin();

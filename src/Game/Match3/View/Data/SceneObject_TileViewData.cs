@@ -7,10 +7,10 @@ public class SceneObject_TileViewData : TweenTransform_TileViewData
 
     public SceneObject? SceneObject { get; set; }
 
-    /// <summary>True when the object comes from a pool and goes back there.</summary>
+    /// <summary>True when a power-up's object goes back to a pool.</summary>
     public bool Recycled { get; set; }
 
-    /// <summary>False when something else, such as a flying effect, has taken the object over.</summary>
+    /// <summary>False when the object is a power-up's flyer, which belongs to its flight.</summary>
     public bool AutoDestroy { get; set; } = true;
 
     /// <summary>True when the object itself flies to a goal, see <see cref="TileExit.FlyToGoal"/>.</summary>

@@ -47,6 +47,7 @@ public readonly record struct FlyoutParams()
 
     public float StartPauseTime { get; init; }
 
+    /// <summary>The way by which the icon comes forward to <see cref="StartPosition"/>.</summary>
     public Vector2 StartIntroOffset { get; init; }
 
     public Curve StartIntroPositionCurve { get; init; }

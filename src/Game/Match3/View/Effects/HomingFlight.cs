@@ -30,7 +30,9 @@ sealed class HomingFlight(
     /// <summary>The part of the flyer that turns to the direction of the flight.</summary>
     readonly SceneObject heading = flyer.Child(flyer.Get<BoosterCombineEffect>() != null ? 1 : 0);
 
-    BoardPosition? newTarget;
+    /// <summary>The target that findTarget told last; null when it told none.</summary>
+    BoardPosition? currentTarget;
+
     Vector2 place = BoardUI.BoardToLocalPosition(target);
 
     public async Task Run()
@@ -129,9 +131,9 @@ sealed class HomingFlight(
 
     Vector2 FindPlace()
     {
-        newTarget = findTarget();
-        if (newTarget is { } found) place = BoardUI.BoardToLocalPosition(found);
-        return newTarget == null && targetTile != null ? BoardUI.BoardToLocalPosition(targetTile.Position) : place;
+        currentTarget = findTarget();
+        if (currentTarget is { } found) place = BoardUI.BoardToLocalPosition(found);
+        return currentTarget == null && targetTile != null ? BoardUI.BoardToLocalPosition(targetTile.Position) : place;
     }
 
     /// <summary>True when the flyer carries another power-up.</summary>
@@ -141,17 +143,17 @@ sealed class HomingFlight(
 
     async Task Land()
     {
-        await GlideToNewTarget();
+        await GlideToTarget();
         if (combineEffect != null) return;
         animator!.SetBool(Bomb_TileViewArchetype.RaisedAnimPropId, false);
         await animator.WaitAnimationCompleteAsync(Bomb_TileViewArchetype.ExplodeAnimStateId, token);
-        if (HasFlyer) await GlideToNewTarget();
+        if (HasFlyer) await GlideToTarget();
     }
 
-    async Task GlideToNewTarget()
+    async Task GlideToTarget()
     {
-        newTarget = findTarget();
-        if (newTarget is not { } found) return;
+        currentTarget = findTarget();
+        if (currentTarget is not { } found) return;
         var end = BoardUI.BoardToLocalPosition(found);
         if (Vector2.Distance(end, flyer.Position) <= 1) return;
         await flyer.MoveTo(end, GlideTime).Eased(Ease.InOutQuad).Wait(token);
@@ -160,7 +162,7 @@ sealed class HomingFlight(
 
     void Explode()
     {
-        var at = newTarget ?? target;
+        var at = currentTarget ?? target;
         switch (combineEffect?.CurrentComboType)
         {
             case null or ComboType.DoubleHoming: Bomb_TileViewArchetype.HomingBombExplodeAnimation(at); break;

@@ -6,7 +6,7 @@ namespace Lumavale.Match3.View;
 /// </summary>
 public abstract class BaseTileViewArchetype : BaseViewArchetype
 {
-    /// <summary>True when the player can select the tile. The selection is shown, and the rest of the game hears of it.</summary>
+    /// <summary>True when a selection of the tile is shown, and the rest of the game hears of it.</summary>
     public bool IsSelectable { get; set; }
 
     public abstract TileViewData CreateViewData();
@@ -37,7 +37,7 @@ public abstract class BaseTileViewArchetype : BaseViewArchetype
     /// <summary>Called in each frame.</summary>
     public abstract void OnUpdate(Tile tile, TileViewData tileView, BoardController boardController);
 
-    /// <summary>Called when a swap towards the position begins or is taken back.</summary>
+    /// <summary>Called to show a swap towards the position or, when that is the tile's own, the way back.</summary>
     public abstract void OnSwapped(Tile tile, BoardPosition swapPosition, TileViewData tileView, BoardController boardController);
 
     /// <summary>Called when a shuffle has given the tile a new position.</summary>
@@ -47,7 +47,7 @@ public abstract class BaseTileViewArchetype : BaseViewArchetype
     public abstract void OnHint(
         Tile tile, TileViewData tileView, BoardPosition hintMovePosition, BoardController boardController, AnimationSettings animationSettings);
 
-    /// <summary>Called for each tile of the match that the hinted move would make.</summary>
+    /// <summary>Called for each tile of the hinted tile's kind that the move would match.</summary>
     public abstract void OnHintGroup(Tile tile, TileViewData tileView, AnimationSettings animationSettings);
 
     public abstract void OnSelected(Tile tile, TileViewData viewData, IAnimationSettings animationSettings, bool selectionOn, bool wasSwap);

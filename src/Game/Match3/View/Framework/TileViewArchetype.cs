@@ -14,6 +14,7 @@ public class TileViewArchetype<TileType, TileViewType> : BaseTileViewArchetype
     /// <inheritdoc cref="BaseTileViewArchetype.SpawnGoalIconFlyout"/>
     protected virtual ValueTask<FlyoutParams?> SpawnGoalIconFlyout(TileType tile, TileViewType tileView, CancellationToken cancellationToken) => default;
 
+    /// <summary>Called once for each board, not for each tile.</summary>
     protected virtual void OnTileViewInit(TileType tile, TileViewType tileView, BoardController boardController) { }
 
     protected virtual void OnTileCreated(TileType tile, TileViewType tileView, BoardController boardController) { }

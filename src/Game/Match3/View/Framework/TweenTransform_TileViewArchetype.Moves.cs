@@ -110,7 +110,7 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
     {
         var settings = AnimationSettings;
         if (tileView.Destroyed || tileView.ViewState == ViewState.AnimatingActive || settings.TileSelectShakeCurve.IsEmpty) return Task.CompletedTask;
-        tileView.EndCurrentAnimation(forceKillTween: false); // first, because the shake starts where the view is then
+        tileView.EndCurrentAnimation(forceKillTween: false); // first, because the shake starts where this leaves the view
         return Drive(tileView, ViewState.AnimatingPassive,
             MoveTo(tileView, tileView.Position + Vector2.UnitX, settings.TileSelectShakeDuration).Eased(settings.TileSelectShakeCurve)).Wait(cancellationToken);
     }

@@ -15,7 +15,7 @@ public sealed class AnimationSettings : Asset, IAnimationSettings
 
     public float AIHintAnimationTime { get; set; } = 1;
 
-    /// <summary>How far a hint moves a tile, there and back: 0 is rest, 1 the whole way.</summary>
+    /// <summary>How far a hint moves a tile: 0 is rest, 1 the whole way.</summary>
     public Curve HintAnimationCurve { get; set; } = Curve.EaseInOut(0, 0, 1, 1);
 
     public float TileSelectShakeDuration { get; set; } = .5f;
@@ -25,6 +25,7 @@ public sealed class AnimationSettings : Asset, IAnimationSettings
 
     // ---- Coming and going ----
 
+    /// <summary>Has no effect: a new tile has its full size at once, and the rules only wait for <see cref="SpawnDuration"/>.</summary>
     public Curve SpawnedEasing { get; set; } = Curve.Linear(0, 0, 1, 1);
 
     /// <summary>How a tile shrinks, from full size (0) to nothing (1).</summary>
@@ -136,6 +137,7 @@ public sealed class AnimationSettings : Asset, IAnimationSettings
 
     public float HomingBombRotationAcceleration { get; set; } = 200;
 
+    /// <summary>The time from the blast of a take-off to the flight.</summary>
     public float HomingBombPfxTime { get; set; }
 
     // ---- Disco balls ----
@@ -146,6 +148,7 @@ public sealed class AnimationSettings : Asset, IAnimationSettings
     /// <summary>The time from the start of a line until its piece vanishes, to become a power-up.</summary>
     public float DiscoBallComboReplaceDelayTime { get; set; }
 
+    /// <summary>The time from the end of the piece to the power-up in its place.</summary>
     public float DiscoBallComboDestroyDelayTime { get; set; }
 
     /// <summary>The time in which a line flies to its piece.</summary>

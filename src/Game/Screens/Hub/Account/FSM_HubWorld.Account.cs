@@ -51,7 +51,7 @@ public static partial class FSM_HubWorld
     static void State_RateUs_OnEnter(object? isPrompt)
     {
         uiPanelService.Show(UIPanelIds.RateUs);
-        // The panel itself notes the level only when it opens.
+        // The panel notes the level, too, unless it is locked and stays closed.
         if ((bool?)isPrompt == true) AppReviewService.LastLevelToOpenReviewPrompt = ServerService.User.CurrentMatch3Level;
         uiPanelService.Hide(UIPanelIds.Currency);
         uiPanelService.Hide(UIPanelIds.HubNavBar);

@@ -128,7 +128,7 @@ public sealed partial class PNL_Currency
     /// <summary>Shows lives that were bought. In the main menu the next level is offered then, as the player wants to play.</summary>
     public async Task ShowLivesGainHub(bool isInfinite, int count)
     {
-        await ShowLivesGain(isInfinite, count, livesContainer.Position, Object.Position, lifeFlyoutSpeed);
+        await ShowLivesGain(isInfinite, count, livesContainer.Position, Object.Position, lifeFlyoutSpeed); // the heart starts in the screen's middle
         await Wait.Seconds(PauseBeforePregame);
         if (IsInMainHub) FSM_HubWorld.FSM.ChangeState(HubStates.HubWorldPregame);
     }

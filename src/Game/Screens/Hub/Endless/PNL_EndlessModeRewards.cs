@@ -33,7 +33,7 @@ public sealed class PNL_EndlessModeRewards : UIPanel_Validated
 
     public void SetRewardItemID(string itemID) => rewardID = itemID;
 
-    /// <summary>The amount of each thing in a pack, coins first. For timed items it is the number of hours.</summary>
+    /// <summary>The amounts in a pack: coins first, then each booster by its id. Timed boosters count in hours.</summary>
     public static OrderedDictionary<string, int> GetRewardItemsInfo(string packId)
     {
         var pack = ServerService.GetCatalogItemForce(packId);

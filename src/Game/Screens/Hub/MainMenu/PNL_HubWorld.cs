@@ -66,7 +66,7 @@ public sealed partial class PNL_HubWorld : UIPanel_Validated, IPNL_MainMenu
     {
         if (!FSM_HubWorld.InMainMenu) return;
         RefreshTaskButtonNotifier();
-        RefreshHub();
+        RefreshHub(); // only for the unattended game
     });
 
     protected override void OnTurnOn()

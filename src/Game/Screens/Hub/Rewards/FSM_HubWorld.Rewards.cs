@@ -108,6 +108,7 @@ public static partial class FSM_HubWorld
 
     static void State_ShortGoalsGiftPanel_OnEnter()
     {
+        // The backend has given these with the won level.
         string[] powerUps = [Match3BoosterService.BombBoosterId, Match3BoosterService.DiscoBombBoosterId, Match3BoosterService.RocketBoosterId];
         uiPanelService.GetPanel<PNL_GiftBoxOpen>(UIPanelIds.GiftBoxShortGoals).SetRewardData(new()
         {

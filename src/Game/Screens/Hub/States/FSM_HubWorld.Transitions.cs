@@ -7,7 +7,7 @@ public static partial class FSM_HubWorld
     /// <summary>The screens of the navigation bar: each leads to every other.</summary>
     static readonly string[] tabs = [MainMenu, Settings, DailyRush, VenueList, Store];
 
-    /// <summary>All other ways through the hub.</summary>
+    /// <summary>All other ways between <see cref="HubStates"/>.</summary>
     static readonly (string From, string To, string? Name)[] transitions =
     [
         (MainMenu, Mailbox, "Open Mailbox"),

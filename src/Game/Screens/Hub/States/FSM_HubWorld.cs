@@ -38,7 +38,7 @@ public static partial class FSM_HubWorld
 
     static UIPanelService uiPanelService => Service.Get<UIPanelService>();
 
-    /// <summary>Shows the panel as a popup over the main menu, in a state of its own.</summary>
+    /// <summary>Shows the panel as a popup over the main menu. Throws in other states.</summary>
     public static void OpenPopup(PanelID panelId)
     {
         memory.genericOpenPanelID = panelId;
@@ -107,7 +107,7 @@ public static partial class FSM_HubWorld
         catch (Exception error)
         {
             await TellFailure(error, $"Hub state {state}");
-            if (InHub && FSM.IsInState(state)) FSM.ChangeState(HubStates.MainMenu, eventTrigger: true);
+            if (InHub && FSM.IsInState(state)) FSM.ChangeState(HubStates.MainMenu, eventTrigger: true); // this transition leads from every state
         }
     }
 
@@ -133,6 +133,7 @@ public static partial class FSM_HubWorld
     static void State_HubWorld_OnExit(StateMachine root) => Leave(Name, () =>
     {
         uiPanelService.Hide(UIPanelTags.HubWorld);
+        // The venue is seen until the hub's scene goes.
         Service.Get<EnvironmentService>().ShowCurrentWeddingEnvironment(showDecoration: false, hideOtherEnvironments: true).Forget(Name);
     });
 

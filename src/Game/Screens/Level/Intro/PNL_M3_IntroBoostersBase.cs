@@ -5,8 +5,8 @@ using Lumavale.Match3;
 namespace Lumavale.Screens.Level;
 
 /// <summary>
-/// Puts the power-ups that a level starts with on the board, and closes, even if something fails. The player can already make moves meanwhile. Hiding the panel
-/// stops it where it is.
+/// Puts the chosen power-ups and those of the win streak on the board, and closes, even if something fails. The player can already make moves
+/// meanwhile. Hiding the panel stops it where it is.
 /// </summary>
 public abstract class PNL_M3_IntroBoostersBase : UIPanel
 {

@@ -19,7 +19,7 @@ public sealed class PNL_M3_IntroBoostersFashion : PNL_M3_IntroBoostersBase
     /// <summary>Progress of the scale from <see cref="MaximumScale"/> to <see cref="MinimumScale"/>, while a power-up comes down.</summary>
     public Curve PlacementCurve { get; set; } = Curve.EaseInOut(0, 0, 1, 1);
 
-    public float MinimumScale = .3f, MaximumScale = 2;
+    public float MinimumScale = .3f, MaximumScale = 2; // at 1, a power-up is as large as on the board
 
     /// <summary>Seconds from one chosen power-up to the next, and seconds that each needs to come down.</summary>
     public float PlacementDelay = .5f, PlacementAnimTime = .4f;
@@ -43,8 +43,8 @@ public sealed class PNL_M3_IntroBoostersFashion : PNL_M3_IntroBoostersBase
 
     async Task PerformNormalBoosterAnimations(CancellationToken token)
     {
-        Boosters.PregameBoosterConsumptionAndQueueing();
-        if (await FindPositions(BoosterQueueType.nonFashionBoost, token) is not { Count: > 0 } positions) return;
+        Boosters.PregameBoosterConsumptionAndQueueing(); // each power-up is paid with the first move after it was placed
+        if (await FindPositions(BoosterQueueType.nonFashionBoost, token) is not { Count: > 0 } positions) return; // FindPositions waits for free cells
         // Despite their names, this event and the one below are for chosen power-ups, too.
         EventManager.Fire(this, new WinStreakFlyoutFly());
         List<Task> placements = [];

@@ -58,7 +58,10 @@ public sealed class PNL_OutOfLives : PNL_BaseMatch3Panel
         UI_ClosePopup_Cancel();
     }
 
-    /// <summary>Shows the present lives and prices. It also runs when the timer ends. A popup that no longer fits the number of lives closes.</summary>
+    /// <summary>
+    /// Shows the present lives and prices. A popup that no longer fits the number of lives closes. This also runs when the timer ends, except in the popup for
+    /// unlimited lives, which then closes.
+    /// </summary>
     public void RefreshUI()
     {
         var lives = PlayerData.Lives;
@@ -74,7 +77,7 @@ public sealed class PNL_OutOfLives : PNL_BaseMatch3Panel
         // One second less, to show the same time as the bar above.
         var left = PanelId == Match3PanelIDs.InfiniteLivesPanel ? lives.InfiniteLivesTimeRemaining : lives.TimeBeforeRecharge;
         TimerLabel.SetEndTime(ServerService.Server.ServerTimeUTCNow.AddSeconds(-1) + left, resetCompleted: left > TimeSpan.Zero);
-        CurrentLivesLabel.SetNumber(Math.Max(0, lives.LifeCount));
+        CurrentLivesLabel.SetNumber(Math.Max(0, lives.LifeCount)); // below 0 after the maximum was lowered
         SingleLife.Item.ShowCount(Heart, 1);
         SingleLife.Price.SetPrice(SingleLifeCost, coins >= SingleLifeCost);
         OneHour.Item.ShowMinutes(InfiniteHeart, InfiniteMinutes);
@@ -118,7 +121,7 @@ public sealed class PNL_OutOfLives : PNL_BaseMatch3Panel
             var before = ServerService.User.Inventory;
             var call = ServerService.User.SaveProgress(BuyLives.FunctionName, request, AsyncCall.LoadingScreenType.PurchaseBlocker);
             var outcome = await AsyncCall.Try(call, loadingScreenType: AsyncCall.LoadingScreenType.None, rethrowException: false);
-            if (!outcome.Successful) return;
+            if (!outcome.Successful) return; // the player has been told
 
             UI_ClosePopup_Confirm();
             Record(request, before);

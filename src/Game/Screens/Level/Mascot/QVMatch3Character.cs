@@ -70,6 +70,7 @@ public sealed class QVMatch3Character : Component
 
     void OnStateEntered(BaseState state)
     {
+        // A lost round enters both states, one after the other.
         if (state.Name is not (Match3States.EndOfRound or Match3States.OutOfMoves) || Board is not { } board) return;
         if (board.AllGoalsComplete) Win();
         else React("Lose_M3");

@@ -83,6 +83,7 @@ public sealed class PNL_Reward : PNL_BaseMatch3Panel, IPNL_Reward
         var endless = IEndlessModeService.Active;
         int won = (int)Result.AddedMetaCurrencyAmount;
         var (flyout, code) = endless != null ? (TrophyParticles, PNL_Currency.Trophies) : (StarParticles, PNL_Currency.Stars);
+        // NewMetaCurrencyAmount is a balance of stars, even after an endless round.
         int before = (endless?.LeaderboardScore ?? (int)Result.NewMetaCurrencyAmount) - won;
         flyout.Parent = bar.Object;
         flyout.StartTarget = RewardContainer;

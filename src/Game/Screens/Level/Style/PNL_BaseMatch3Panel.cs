@@ -33,7 +33,7 @@ public abstract class PNL_BaseMatch3Panel : UIPanel
     public static LocStruct CurrentLevelTitle =>
         new(IEndlessModeService.Active == null ? "Level_Number" : "Level_Round", [LocSubstring.Number(CurrentLevelNumber)]);
 
-    /// <summary>The level's difficulty; normal for a level that is not in the track.</summary>
+    /// <summary>The level's difficulty; normal when there is no such level.</summary>
     public Match3LevelDifficulty Difficulty => Levels.GetDifficulty(CustomMatch3Level ?? CurrentLevelNumber);
 
     protected static GameSpecificMatch3Service Match3 => Service.Get<GameSpecificMatch3Service>();

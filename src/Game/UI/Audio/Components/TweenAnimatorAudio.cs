@@ -34,7 +34,7 @@ public sealed class TweenAnimatorAudio : Component
     void Bind(TweenData tween, TweenAnimatorAudioData data)
     {
         if (data.TweenStartEvent != null) tween.OnPlayStart += () => HandleStartEvent(data);
-        tween.OnComplete += () => HandleStopEvent(data);
+        tween.OnComplete += () => HandleStopEvent(data); // also raised when the tween is stopped
     }
 
     void HandleStartEvent(TweenAnimatorAudioData data)

@@ -44,7 +44,7 @@ public abstract class BlendedProperty : AnimationProperty
     protected abstract void Show(float a);
 }
 
-/// <summary>A part that happens at one moment, and doesn't make the animation longer.</summary>
+/// <summary>A part that happens at one moment. The next animation doesn't wait for it.</summary>
 public abstract class MomentProperty : AnimationProperty
 {
     protected MomentProperty() => Duration = 0;

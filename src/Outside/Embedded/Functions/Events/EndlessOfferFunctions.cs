@@ -12,7 +12,7 @@ static class EndlessOfferFunctions
     [Function(IsCarried = true)]
     static void EndlessOfferClaim(FunctionCall call)
     {
-        var record = new EventRecord(call, "EndlessOfferDataKey", "EndlessOfferEventData");
+        var record = new EventRecord(call, keyArgument: "EndlessOfferDataKey", updateKey: "EndlessOfferEventData");
         int stage = call.Arguments.Amount("ClaimStage");
         bool isBought = call.Arguments.Text("IAPItemInstanceID") != "";
         bool isOnOffer = !isBought || stage == record.Number("CurrentStage");

@@ -7,6 +7,6 @@ static class LotteryFunctions
     static void LotteryEventClaim(FunctionCall call)
     {
         call.GiveRewards("RewardData");
-        new EventRecord(call, "LotteryEventDataKey", "LotteryEventData").Store();
+        new EventRecord(call, keyArgument: "LotteryEventDataKey", updateKey: "LotteryEventData").Store();
     }
 }

@@ -6,7 +6,7 @@ static class RaceFunctions
     [Function(IsCarried = true)]
     static void RaceEventClaim(FunctionCall call)
     {
-        var record = new EventRecord(call, "RaceEventDataKey", "RaceEventData");
+        var record = new EventRecord(call, keyArgument: "RaceEventDataKey", updateKey: "RaceEventData");
         if (record.FirstTime(record.Number("CurrentEventWinCount"))) call.GiveRewards("Rewards");
         record.Store();
     }

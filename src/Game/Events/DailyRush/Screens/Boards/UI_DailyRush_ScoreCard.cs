@@ -62,10 +62,12 @@ public sealed class UI_DailyRush_ScoreCard : Component
         ShowRank(newRank);
     }
 
+    /// <summary>Celebrates the new rank at the end of the climb.</summary>
     public void PlayCardRankUpAnim() => rankUpAnimator?.SetBool("IncreaseRank", true);
 
     public void PodiumActivate() => rankUpAnimator?.SetBool("AlreadyTop3", true);
 
+    /// <summary>Shakes the place that the player leaves for a better one.</summary>
     public void PodiumDeactivate() => rankUpAnimator?.SetBool("Deactivate", true);
 
     public void PodiumPlayerRankUp() => rankUpAnimator?.SetBool("Top3", true);

@@ -27,7 +27,7 @@ public sealed partial class PNL_LotteryEventMain
             spade.Object.Position = boardTiles[bought.TileIndex].Object.Position;
             await spade.RevealTile(token);
         }
-        finally { bought.OnClaimedCallback?.Invoke(); }
+        finally { bought.OnClaimedCallback?.Invoke(); } // the tap itself has claimed the find
     }
 
     async Task ClaimTile(LotteryEvents.LotteryEventTileClaimed claimed, CancellationToken token)

@@ -12,7 +12,7 @@ public sealed class PF_AvatarHintLogic : Component
     [NeedsAnimator(Parameters = [Calls])]
     public required Animator TooltipAnimator { get; set; }
 
-    bool wasHubIdle, hasCalled;
+    bool wasHubIdle, hasShownTooltip;
 
     static bool IsHubIdle => FSM_HubWorld.InMainMenu && !FSM_HubWorld.IsShowingHubWorldPopups;
 
@@ -23,8 +23,8 @@ public sealed class PF_AvatarHintLogic : Component
             && Service.Get<AvatarAssetLoader>().GetUnconfirmedNewAvatarIndex().Count > 0;
         notifierObject.SetActive(hasNews);
         tooltipObject.SetActive(hasNews && Preferences.GetInt(SeenKey) != 1);
-        if (!tooltipObject.ActiveSelf || hasCalled) return;
-        hasCalled = true;
+        if (!tooltipObject.ActiveSelf || hasShownTooltip) return;
+        hasShownTooltip = true;
         TooltipAnimator.SetTrigger(Calls);
     }
 

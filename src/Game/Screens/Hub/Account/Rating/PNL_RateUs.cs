@@ -31,6 +31,7 @@ public sealed class PNL_RateUs : UIPanel_HubPopup
         foreach (var star in stars.Skip(starID + 1)) star.Empty();
     }
 
+    /// <summary>Called at the end of a press, wherever the finger is by then.</summary>
     public void UI_StarReleased(int starID)
     {
         starsSelected = starID;

@@ -41,7 +41,7 @@ public sealed class PNL_Settings : UIPanel_Validated
 
     protected override void OnInit_Validated()
     {
-        foreach (var button in Object.GetAllBelow<UI_SocialLoginButton>(includeInactive: true)) button.OnAccountLogin += ShowOtherAccount;
+        foreach (var button in Object.GetAllBelow<UI_SocialLoginButton>(includeInactive: true)) button.OnAccountLogin += ShowSignedInPlayer;
     }
 
     protected override void OnTurnOn()
@@ -58,7 +58,7 @@ public sealed class PNL_Settings : UIPanel_Validated
 
     protected override void OnTurnOff() => SettingsBehaviour.FireSettingsAnalytics();
 
-    static void ShowOtherAccount()
+    static void ShowSignedInPlayer()
     {
         if (FSM_HubWorld.InHub) FSM_HubWorld.FSM.ChangeState(HubStates.SwitchUserAccount);
     }

@@ -6,7 +6,7 @@ namespace Lumavale.Screens.Hub;
 public sealed partial class PNL_HubWorld
 {
     /// <param name="productID">An item or bundle of the catalogue, or "CN".</param>
-    /// <param name="amount">Number of coins, or of items for a product that is not a bundle.</param>
+    /// <param name="amount">Number of coins or items; 1 for a bundle.</param>
     /// <param name="positioningIndexOverride">The index of the place for all boosters that have a count; null to give each its own place.</param>
     /// <param name="previousCash">The player's coins before the reward; required if the reward has coins.</param>
     public sealed record FlyoutArgs(
@@ -17,6 +17,7 @@ public sealed partial class PNL_HubWorld
 
     public readonly record struct FlyoutCustomEmitTriggerArgs(HubWorldFlyouts.EmitTrigger EmitTrigger, int? EmitTriggerID = null);
 
+    /// <summary>Where the parts of the reward appear. The place for lives or coins is null only if the reward has none.</summary>
     public sealed record FlyoutOverridePositionArgs(SceneObject[] overridePositions, SceneObject? overrideLivesPosition, SceneObject? overrideCurrencyPosition);
 
     /// <summary>The scale and size of a picture that the caller has shown, so that the item replaces it without a jump.</summary>

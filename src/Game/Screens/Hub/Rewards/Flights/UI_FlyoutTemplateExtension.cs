@@ -31,6 +31,7 @@ public class UI_FlyoutTemplateExtension : Component
 
     public void SetShowFlyoutImageAfterFlyout(bool shows) => showFlyoutImageAfterFlyout = shows;
 
+    /// <param name="_onEmit">Called for each group that sets out, with the number of particles so far.</param>
     public Task SpawnFlyoutParticles(int _amount, Action<int>? _onEmit = null, CancellationToken token = default) =>
         FlyoutParticles.SpawnFlyoutParticles(_amount, _onEmit, token);
 

@@ -78,6 +78,7 @@ public sealed class PNL_WeddingVenueList : UIPanel
         showNavTimer = 0;
     }
 
+    /// <summary>The panel's file also calls this when the window turns wide, or upright again.</summary>
     public void ShowCurrentCard()
     {
         scrollView.StopMovement();
