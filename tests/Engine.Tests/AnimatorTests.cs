@@ -106,7 +106,7 @@ public class AnimatorTests : GameTest
         Step(7, .25f);
         Assert.Equal("Idle", StateOf(box));
         Assert.Equal((18.5f, 0f, 0f), (lid.LocalPosition.X, lid.LocalRotation, lid.Get<UIGroup>()!.Opacity));
-        box.Get<Animator>()!.SetTrigger("Back");
+        box.Get<Animator>()!.SetTrigger("Back"); // growing is an entrance, and its start shows at once
         Step(1, .25f);
         Assert.Equal((16.5f, 0f, 1f), (lid.LocalPosition.X, lid.LocalScale.X, lid.Get<UIGroup>()!.Opacity));
         Step(6, .25f);

@@ -17,7 +17,7 @@ static class PlaytestOptions
     static void Journey(int levels) => Begin(new(new Journey(levels, Program.Seed)));
 
     [Option("Like --journey, but also measures each frame. Reports the longest frames that a player would notice, and their causes")]
-    static void Hitches(int levels) => Begin(new(new Journey(levels, Program.Seed) { IsLucky = true }, new HitchWatchdog(), new LogWatchdog()));
+    static void Hitches(int levels) => Begin(new(new Journey(levels, Program.Seed) { IsSparedMishaps = true }, new HitchWatchdog(), new LogWatchdog()));
 
     [Option("Has a robot make this many random actions on a bad connection, and restart the game now and then. Reports errors. --seed chooses the actions")]
     static void Careless(int actions)

@@ -60,7 +60,9 @@ public class AdvertTests : StoreGameTest
         Ads.Settings.ExtraLifeSettings.storeSegmentationAdSettings[0].AlternativeDailyAdWatches = 0;
         foreach (var (segment, level, firstContinue, isOffered) in new[]
         {
-            (StoreSegmentNames.NewPlayers, 99, 0, false), (StoreSegmentNames.NonBuyers, 99, 0, true), (StoreSegmentNames.Unset, 150, 0, false),
+            (StoreSegmentNames.NewPlayers, 99, 0, false), (StoreSegmentNames.NonBuyers, 99, 0, true),
+            // The settings don't list this segment.
+            (StoreSegmentNames.Unset, 150, 0, false),
             // Who has paid for a continue before level 100 has the usual allowance.
             (StoreSegmentNames.NewPlayers, 149, 0, false), (StoreSegmentNames.NewPlayers, 149, 50, true), (StoreSegmentNames.NewPlayers, 150, 0, true),
         })
@@ -105,6 +107,7 @@ public class AdvertTests : StoreGameTest
         Assert.Equal((false, false), (manager.LoadAd(AdType.Banner | AdType.RewardedVideo), manager.LoadAd(AdType.AppOpen)));
         Assert.Equal(2, TakeErrors().Length);
 
+        // The cooldown begins between the author's calls and the listeners that code adds.
         string atItsEnd = "";
         manager.OnAdEnded += (type, _) => atItsEnd += $", code: {manager.IsAdOnCooldown(type)}";
         manager.Events.OnAdEnded.Add(() => atItsEnd += $"author: {manager.IsAdOnCooldown(AdType.RewardedVideo)}");

@@ -100,8 +100,9 @@ public class PanelTests : GameTest
         service.Hide(told);
         Assert.Equal(["init", "turn on", "shown", "show called", "turn off", "hidden", "hide called"], log);
         Assert.False(panel.Object.IsActive);
+        log.Clear();
         service.Hide(told);
-        Assert.Equal("hide called", log[^1]);
+        Assert.Equal(["hide called"], log);
         Assert.Equal("Shop", service.Show(shop).Name);
         Assert.Equal(["Asks"], Warn.PanelTags.Select(t => t.ToString()));
         Assert.Equal("Could not find any panel with id: Nowhere", Assert.Throws<InvalidOperationException>(() => service.Show(new PanelID("Nowhere"))).Message);
@@ -126,7 +127,7 @@ public class PanelTests : GameTest
         Step(20);
         Display.OpenMemory(1280, 720);
         Step(10);
-        Assert.True(corner.Rect!.AnchoredPosition.X > -300); // still on its way
+        Assert.True(corner.Rect!.AnchoredPosition.X > -300); // still on its way to -350 from the right
         Display.OpenMemory(720, 1280);
         Step(60);
         Assert.Equal((new Vector2(-298, 326), 0), (corner.Rect.AnchoredPosition, corner.LocalRotation));
@@ -310,7 +311,7 @@ public class PanelTests : GameTest
     }
 
     [Fact]
-    public void What_closes_behind_a_still_is_gone_at_once_and_opens_again_as_ever()
+    public void What_closes_behind_a_still_picture_is_gone_at_once_and_opens_again_as_ever()
     {
         var service = Start();
         for (int i = 0; i < 2; i++)

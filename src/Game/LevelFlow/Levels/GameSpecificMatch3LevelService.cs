@@ -69,6 +69,7 @@ public sealed class GameSpecificMatch3LevelService : Match3LevelService, IServic
         candidates.Shuffle(RandomStream.FromSeed(endless.LevelChainSeed));
         return candidates.Count == 0 ? null : candidates[(levelID - 1) % candidates.Count];
 
+        // The LevelCacheList of an override track holds only the levels that it replaces.
         static IEnumerable<LevelCache> Entries(Match3LevelTrack track) =>
             Enumerable.Range(1, track.LevelCount).Select(track.GetLevelCacheFromLevelID).OfType<LevelCache>();
     }

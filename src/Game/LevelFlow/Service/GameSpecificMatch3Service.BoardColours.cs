@@ -2,7 +2,7 @@ using Lumavale.Match3;
 
 namespace Lumavale.LevelFlow;
 
-// Counts the colours on a board. The rules call this on every thread.
+// Counts the colours on a board. Moves are also tried out on worker threads, so nothing but the given board may be used here.
 public sealed partial class GameSpecificMatch3Service
 {
     /// <summary>

@@ -1,6 +1,6 @@
 namespace Lumavale.Utilities;
 
-/// <summary>Variables that the addresses of downloaded content can use.</summary>
+/// <summary>What the addresses of downloaded content can depend on. So far they use only <see cref="Version"/>.</summary>
 [NotPatchable]
 public static class RuntimeCatalogVariables
 {
@@ -12,7 +12,7 @@ public static class RuntimeCatalogVariables
 
     public static string BuildVersionStr => BuildVersion.ToString();
 
-    /// <summary>Notes on this device that the player is a developer. No address uses that yet.</summary>
+    /// <summary>Notes on this device that the player is a developer.</summary>
     public static void FlagAsDeveloper()
     {
         Preferences.Set(DeveloperKey, 1);

@@ -44,7 +44,7 @@ public sealed partial class Journey(int levels, int seed) : IRobot
     bool hadLives = true;
 
     /// <summary>True to spare the player all <see cref="Mishaps"/>.</summary>
-    public bool IsLucky { get; init; }
+    public bool IsSparedMishaps { get; init; }
 
     static int Level => ServerService.User.CurrentMatch3Level;
 
@@ -75,7 +75,7 @@ public sealed partial class Journey(int levels, int seed) : IRobot
     public IEnumerable<int> Play(Playtest test)
     {
         OutsideWorld.Called += itinerary.Note;
-        if (!IsLucky) OutsideWorld.Called += mishaps.Hear;
+        if (!IsSparedMishaps) OutsideWorld.Called += mishaps.Hear;
         for (int day = 1; ; day++)
         {
             foreach (int frames in PlayOneSitting(test)) yield return frames;

@@ -12,6 +12,7 @@ public sealed class Player
     public string? Email { get; set; }
     public string? PushToken { get; set; }
 
+    /// <summary>Saved values by key, the core record among them.</summary>
     public Dictionary<string, JsonNode?> Objects { get; set; } = [];
 
     /// <summary>JSON text by key.</summary>

@@ -7,6 +7,7 @@ namespace Lumavale.Events;
 public class GoalPlayerData
 {
     public int requiredCount;
+    /// <summary>The tier's, for analytics.</summary>
     public string? MetaData;
 
     /// <summary>Writes the fields of the derived class, too. Reads only those of the base: the event then reads the goal again, as the class that belongs to it.</summary>

@@ -24,7 +24,7 @@ public sealed class Appetizers_TemplateReferences : Component
     /// <summary>Seconds. The board does not rest while the lid flies.</summary>
     public float LidFlightTime { get; set; } = 2;
 
-    /// <summary>The item taken last. The task ends when the item leaves for the goal.</summary>
+    /// <summary>The item taken last. The task ends when the item leaves for the goal, or with null if the level is left before.</summary>
     [NotAuthored]
     public Task<FlyoutParams?> TakenItem { get; set; } = Task.FromResult<FlyoutParams?>(null);
 

@@ -22,7 +22,7 @@ public class HiddenBonus_CellArchetype : HiddenCollectable_CellArchetype
         var bomb = board.Replace(position, SpawnBombs[board.Random.NextInt(SpawnBombs.Length)]);
         bomb.Hold(this, TileHold.Frozen);
         bomb.Damage(1, board);
-        // Where a lock has caught the new power-up, it has not gone off: it stays, and must be able to move.
+        // Where nothing could hurt the new power-up, it has not gone off: it stays, and must be able to move.
         if (bomb.State == TileState.AtRest) bomb.Release(this);
     }
 }

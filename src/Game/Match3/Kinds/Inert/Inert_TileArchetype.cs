@@ -1,4 +1,4 @@
 namespace Lumavale.Match3;
 
-/// <summary>Only stands in the way; matches do nothing to it.</summary>
+/// <summary>Stands in the way until a power-up clears it; matches do nothing to it.</summary>
 public class Inert_TileArchetype : TileArchetype<Tile>;

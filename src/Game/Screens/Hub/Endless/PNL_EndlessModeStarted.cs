@@ -4,7 +4,7 @@ namespace Lumavale.Screens.Hub;
 
 /// <summary>
 /// Invites the player to the running period, and closes with "Confirm" when they have joined. Without a timer, it is the popup that asks for an
-/// update.
+/// update because there are new levels.
 /// </summary>
 public sealed class PNL_EndlessModeStarted : UIPanel
 {

@@ -1,4 +1,4 @@
 namespace Lumavale.Services;
 
-/// <summary>The network's reward, for listeners that know its class.</summary>
+/// <summary>Marks what a network tells of a reward: its report of the advert, <see cref="AdInfoProvider"/>.</summary>
 public interface IRewardProvider;
