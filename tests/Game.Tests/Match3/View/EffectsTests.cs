@@ -35,8 +35,8 @@ public sealed class EffectsTests : ShownLevelTest
     [InlineData(350, 10, false, -340)]
     [InlineData(10, 350, true, 340)]
     [InlineData(90, 90, false, 0)]
-    public void A_turn_goes_to_the_given_side(float from, float to, bool toLeft, float turn) =>
-        Assert.Equal(turn, HomingFlight.DeltaAngleInDirection(from, to, toLeft), 3);
+    public void A_turn_goes_to_the_given_side(float from, float to, bool clockwise, float turn) =>
+        Assert.Equal(turn, HomingFlight.DeltaAngleInDirection(from, to, clockwise), 3);
 
     [Theory]
     [InlineData(0)]

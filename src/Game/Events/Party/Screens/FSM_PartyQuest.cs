@@ -74,7 +74,7 @@ public static class FSM_PartyQuest
     }
 
     [FSMContructor]
-    static void ConstructPartyQuestFSM(StateMachineConstructor root)
+    static void ConstructHubWorldFSM(StateMachineConstructor root)
     {
         root.AddState(FSM).AddTransition(Hub, Name).AddTransition(Name, Hub);
         FSM.AddState(new State(Initial, (_, _) =>

@@ -17,26 +17,26 @@ public class HiddenCollectable_CellArchetype : CellArchetype<Cell>
     protected override void GetCellGoalDestroyPositions(Cell cell, BoardState board, List<GoalDestroyInfo> positions)
     {
         foreach (var position in cell.Covered)
-            if (IsUnderPetals(position, board)) positions.Add(new(position, TilePriority.PRIORITY_NONE));
+            if (PositionCoveredByCarpet(position, board)) positions.Add(new(position, TilePriority.PRIORITY_NONE));
     }
 
     protected override int GetCellGoalDistance(Cell cell, BoardState board)
     {
         int layers = 0;
-        foreach (var position in cell.Covered) layers += FindPetals(position, board)?.Health ?? 0;
+        foreach (var position in cell.Covered) layers += FindCarpet(position, board)?.Health ?? 0;
         return layers;
     }
 
-    // Petals out of play hide nothing: nobody could clear them.
+    // A carpet out of play hides nothing: nobody could clear it.
     static void CheckRevealed(Cell cell, BoardState board)
     {
         foreach (var position in cell.Covered)
-            if (board.IsInPlay(position) && IsUnderPetals(position, board)) return;
+            if (board.IsInPlay(position) && PositionCoveredByCarpet(position, board)) return;
         cell.DestroyCell(board);
     }
 
-    static bool IsUnderPetals(BoardPosition position, BoardState board) => FindPetals(position, board) != null;
+    static bool PositionCoveredByCarpet(BoardPosition position, BoardState board) => FindCarpet(position, board) != null;
 
-    static Cell? FindPetals(BoardPosition position, BoardState board) =>
-        board.Positioning.AnyCellHasTag(position, CellTag.Petal, out var petals) && petals.State != CellState.Destroyed ? petals : null;
+    static Cell? FindCarpet(BoardPosition position, BoardState board) =>
+        board.Positioning.AnyCellHasTag(position, CellTag.Petal, out var carpet) && carpet.State != CellState.Destroyed ? carpet : null;
 }

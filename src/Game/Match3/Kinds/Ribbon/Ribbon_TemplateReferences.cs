@@ -11,7 +11,7 @@ public sealed class Ribbon_TemplateReferences : Component
     static readonly int destroyTrigger = Animator.Hash("Destroy");
     static readonly int healthParameter = Animator.Hash("Health");
 
-    Tween shake, bounce;
+    Tween groupJiggleTween, groupJiggleSequence;
     BoardPosition tilePosition;
 
     /// <summary>The bands, each with the side to which it leads. A band is shown while the piece has a neighbour there.</summary>
@@ -56,17 +56,17 @@ public sealed class Ribbon_TemplateReferences : Component
 
     void EV_GroupJiggle(object sender, RibbonGroupJiggleEvent jiggle)
     {
-        if (jiggle.Position != tilePosition || shake.IsActive) return;
-        bounce.Kill();
+        if (jiggle.Position != tilePosition || groupJiggleTween.IsActive) return;
+        groupJiggleSequence.Kill();
         Jiggled.LocalPosition = default;
         if (jiggle.BounceOffset == default)
         {
-            shake = Jiggled.ShakePosition(jiggle.Duration, new Vector2(jiggle.BaseStrength));
+            groupJiggleTween = Jiggled.ShakePosition(jiggle.Duration, new Vector2(jiggle.BaseStrength));
             return;
         }
         // It takes a third of the duration to go out, and the whole duration to come back.
-        bounce = Tweens.Sequence();
+        groupJiggleSequence = Tweens.Sequence();
         foreach (float share in (ReadOnlySpan<float>)[1, .5f, .25f, 0])
-            bounce.Append(Jiggled.LocalMoveTo(jiggle.BounceOffset * share, jiggle.Duration / 3));
+            groupJiggleSequence.Append(Jiggled.LocalMoveTo(jiggle.BounceOffset * share, jiggle.Duration / 3));
     }
 }

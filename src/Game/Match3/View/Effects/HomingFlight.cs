@@ -31,7 +31,7 @@ sealed class HomingFlight(
     readonly SceneObject heading = flyer.Child(flyer.Get<BoosterCombineEffect>() != null ? 1 : 0);
 
     /// <summary>The target that findTarget told last; null when it told none.</summary>
-    BoardPosition? currentTarget;
+    BoardPosition? newTarget;
 
     Vector2 place = BoardUI.BoardToLocalPosition(target);
 
@@ -131,9 +131,9 @@ sealed class HomingFlight(
 
     Vector2 FindPlace()
     {
-        currentTarget = findTarget();
-        if (currentTarget is { } found) place = BoardUI.BoardToLocalPosition(found);
-        return currentTarget == null && targetTile != null ? BoardUI.BoardToLocalPosition(targetTile.Position) : place;
+        newTarget = findTarget();
+        if (newTarget is { } found) place = BoardUI.BoardToLocalPosition(found);
+        return newTarget == null && targetTile != null ? BoardUI.BoardToLocalPosition(targetTile.Position) : place;
     }
 
     /// <summary>True when the flyer carries another power-up.</summary>
@@ -143,17 +143,17 @@ sealed class HomingFlight(
 
     async Task Land()
     {
-        await GlideToTarget();
+        await GlideToNewTarget();
         if (combineEffect != null) return;
         animator!.SetBool(Bomb_TileViewArchetype.RaisedAnimPropId, false);
         await animator.WaitAnimationCompleteAsync(Bomb_TileViewArchetype.ExplodeAnimStateId, token);
-        if (HasFlyer) await GlideToTarget();
+        if (HasFlyer) await GlideToNewTarget();
     }
 
-    async Task GlideToTarget()
+    async Task GlideToNewTarget()
     {
-        currentTarget = findTarget();
-        if (currentTarget is not { } found) return;
+        newTarget = findTarget();
+        if (newTarget is not { } found) return;
         var end = BoardUI.BoardToLocalPosition(found);
         if (Vector2.Distance(end, flyer.Position) <= 1) return;
         await flyer.MoveTo(end, GlideTime).Eased(Ease.InOutQuad).Wait(token);
@@ -162,7 +162,7 @@ sealed class HomingFlight(
 
     void Explode()
     {
-        var at = currentTarget ?? target;
+        var at = newTarget ?? target;
         switch (combineEffect?.CurrentComboType)
         {
             case null or ComboType.DoubleHoming: Bomb_TileViewArchetype.HomingBombExplodeAnimation(at); break;
@@ -198,12 +198,15 @@ sealed class HomingFlight(
         return turn > 180 ? turn - 360 : turn;
     }
 
-    /// <summary>The turn from one angle to the other in one direction only: to the left from 0 to 360, to the right from 0 to -360.</summary>
-    internal static float DeltaAngleInDirection(float from, float to, bool toLeft)
+    /// <summary>
+    /// The turn from one angle to the other in one direction only: from 0 to 360 if <paramref name="clockwise"/> is true, else from 0 to -360. In spite of the
+    /// name, a positive turn is counter-clockwise on the screen.
+    /// </summary>
+    internal static float DeltaAngleInDirection(float from, float to, bool clockwise)
     {
         float turn = DeltaAngle(from, to);
-        if (toLeft && turn < 0) return turn + 360;
-        if (!toLeft && turn > 0) return turn - 360;
+        if (clockwise && turn < 0) return turn + 360;
+        if (!clockwise && turn > 0) return turn - 360;
         return turn;
     }
 }

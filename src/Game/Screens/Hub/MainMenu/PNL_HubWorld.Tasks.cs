@@ -102,7 +102,7 @@ public sealed partial class PNL_HubWorld
 
     void PressWeddingButton(string buttonId, string state)
     {
-        if (!FSM_HubWorld.InMainMenu) return;
+        if (!FSM_HubWorld.CompletelyInMainMenu) return;
         UIButtonClickedEvent.Fire(this, "hubworld", buttonId);
         FSM_HubWorld.FSM.ChangeState(state);
     }

@@ -66,8 +66,8 @@ public sealed partial class CascadeEventHubMenuRewardUIManager
             Panels.Show(UIPanelIds.InteractionBlockerPanel);
             await DoPointsGainAnimatorAnimations(gain);
             await Fill(ahead[0], gain);
-            if (completed.Count == 1) await GainOneTier(completed[0], next, gain);
-            else if (completed.Count > 1) await GainSeveralTiers(completed, next, gain);
+            if (completed.Count == 1) await GainSingleReward(completed[0], next, gain);
+            else if (completed.Count > 1) await GainMultipleRewards(completed, next, gain);
             areRewardsWaiting = completed.Count > 1;
         }
         finally
@@ -121,8 +121,9 @@ public sealed partial class CascadeEventHubMenuRewardUIManager
         if (before != after) await progressBar.LerpProgress(before, after, tier.requiredPoints);
     }
 
+    /// <summary>Gives what one tier brings: a single reward or a gift box.</summary>
     /// <param name="next">Null after the ladder's last tier.</param>
-    async Task GainOneTier(CascadeEventRewardTier tier, CascadeEventRewardTier? next, CascadePointsAppliedEvent gain)
+    async Task GainSingleReward(CascadeEventRewardTier tier, CascadeEventRewardTier? next, CascadePointsAppliedEvent gain)
     {
         progressBar.SetRewardImageEnabled(false);
         await (tier.rewards.Length == 1 ? AwardSingleReward(tier, next, gain) : AwardGiftBoxReward(tier, next));
@@ -132,7 +133,7 @@ public sealed partial class CascadeEventHubMenuRewardUIManager
         await Task.WhenAll(progressBar.CallAndAwaitRewardIn(), Fill(next, gain));
     }
 
-    async Task GainSeveralTiers(List<CascadeEventRewardTier> completed, CascadeEventRewardTier? next, CascadePointsAppliedEvent gain)
+    async Task GainMultipleRewards(List<CascadeEventRewardTier> completed, CascadeEventRewardTier? next, CascadePointsAppliedEvent gain)
     {
         foreach (var tier in completed.Skip(1).Append(next))
         {

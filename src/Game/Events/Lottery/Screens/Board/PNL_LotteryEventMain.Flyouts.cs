@@ -57,11 +57,12 @@ public sealed partial class PNL_LotteryEventMain
         flag.Refresh(letter.Letter, claimed: true);
     }
 
-    async Task PlayImageSetFlyout(LotteryEventImageData picture, int picturesBefore, UI_LotteryEventBoardTile tile, CancellationToken token)
+    /// <param name="imageSetRewardIndex">Number of pictures that were in the set before.</param>
+    async Task PlayImageSetFlyout(LotteryEventImageData picture, int imageSetRewardIndex, UI_LotteryEventBoardTile tile, CancellationToken token)
     {
         var set = imageSets[picture.GetImageIndex];
-        await PlayTileFlyout(picture, tile, set.images[picturesBefore % set.images.Length].Object, token);
-        set.Refresh(picture.RewardAmount, picturesBefore + 1);
+        await PlayTileFlyout(picture, tile, set.images[imageSetRewardIndex % set.images.Length].Object, token);
+        set.Refresh(picture.RewardAmount, imageSetRewardIndex + 1);
     }
 
     async Task PlayTileFlyout(IILotteryEventTileData content, UI_LotteryEventBoardTile tile, SceneObject target, CancellationToken token)

@@ -22,7 +22,7 @@ public sealed class PNL_PartyQuestBackground : UIPanel_Validated
 
     public void UI_Continue()
     {
-        ReturnCrowd();
+        ReturnAvatars();
         if (currentTutorial + 1 < tutorialSections.Length)
         {
             ShowPage(currentTutorial + 1);
@@ -35,7 +35,7 @@ public sealed class PNL_PartyQuestBackground : UIPanel_Validated
 
     protected override void OnTurnOn() => ShowPage(0);
 
-    protected override void OnTurnOff() => ReturnCrowd();
+    protected override void OnTurnOff() => ReturnAvatars();
 
     void ShowPage(int page)
     {
@@ -43,7 +43,7 @@ public sealed class PNL_PartyQuestBackground : UIPanel_Validated
         foreach (var (index, section) in tutorialSections.Index()) section.SetActive(index == page);
     }
 
-    void ReturnCrowd()
+    void ReturnAvatars()
     {
         borrowedCrowd?.Crowd.SetParent(borrowedCrowd.Value.Home, keepWorldPose: false);
         borrowedCrowd = null;

@@ -28,7 +28,7 @@ public sealed class PNL_PartyQuestReward : UIPanel_Validated
     int playerReward, otherPlayerCount;
     Phase phase;
 
-    enum Phase { Counting, Shown, Flying, Landed }
+    enum Phase { Counting, Shown, Flying, Claimed }
 
     static PartyQuestScriptable Quest => PartyQuestScriptable.Current;
 
@@ -37,8 +37,8 @@ public sealed class PNL_PartyQuestReward : UIPanel_Validated
     public void UI_Continue()
     {
         if (phase == Phase.Counting) LockIn();
-        else if (phase == Phase.Shown) SendCoinsAsync().Forget("Flying the party quest's prize");
-        else if (phase == Phase.Landed) FSM_PartyQuest.Leave();
+        else if (phase == Phase.Shown) ClaimRewardAsync().Forget("Flying the party quest's prize");
+        else if (phase == Phase.Claimed) FSM_PartyQuest.Leave();
     }
 
     protected override void OnTurnOn()
@@ -90,7 +90,8 @@ public sealed class PNL_PartyQuestReward : UIPanel_Validated
         }
     }
 
-    async Task SendCoinsAsync()
+    /// <summary>Flies the coins to the player. The prize itself was granted before.</summary>
+    async Task ClaimRewardAsync()
     {
         phase = Phase.Flying;
         Hint.Object.SetActive(false);
@@ -112,7 +113,7 @@ public sealed class PNL_PartyQuestReward : UIPanel_Validated
         }
         finally
         {
-            phase = Phase.Landed;
+            phase = Phase.Claimed;
             Hint.Set("Wedding_Tap");
             Hint.Object.SetActive(true);
         }

@@ -98,10 +98,10 @@ public sealed class PNL_RateUs : UIPanel_HubPopup
     {
         CancelPreviousSequence();
         cancellationTokenSource = new CancellationTokenSource();
-        PlayDemonstration(cancellationTokenSource.Token).Forget(Name);
+        PerformOnTurnOnStarAnimations(cancellationTokenSource.Token).Forget(Name);
     }
 
-    async Task PlayDemonstration(CancellationToken cancelToken)
+    async Task PerformOnTurnOnStarAnimations(CancellationToken cancelToken)
     {
         foreach (var star in stars)
         {
