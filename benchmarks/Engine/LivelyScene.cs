@@ -3,7 +3,7 @@ using Lumavale.Engine;
 
 namespace Lumavale.Benchmarks;
 
-/// <summary>500 active objects, among them 300 sprites and 40 labels. 5 animated people come on top.</summary>
+/// <summary>500 active objects (300 are sprites, 40 labels) and 5 animated people.</summary>
 sealed class LivelyScene : IDisposable
 {
     public const int Sprites = 300, Labels = 40, Animated = 5, Objects = 500;

@@ -20,7 +20,7 @@ sealed class NewPictures : Benchmark, IDisposable
         {
             ContentFolders.Open();
             FrameLoop.Start();
-            MainThread.CollectsWorkers = true; // WhenRead then waits until the images are read
+            MainThread.CollectsWorkers = true;
             Display.OpenMemory(540, 960);
             target = new PictureTarget(540, 960);
             camera = new SceneObject("Camera").Add<Camera>();

@@ -20,7 +20,7 @@ class HubFrame : Benchmark, IDisposable
     {
         if (data != null) return;
         DataFolder.Path = data = Directory.CreateTempSubdirectory("lumavale").FullName;
-        MainThread.CollectsWorkers = true; // each frame waits for its workers
+        MainThread.CollectsWorkers = true;
         var program = typeof(PanelSample).Assembly;
         TypeTable.Register(program);
         ContentFolders.Open();

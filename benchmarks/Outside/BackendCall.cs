@@ -18,7 +18,7 @@ class BackendCall : Benchmark, IDisposable
     {
         if (folder != null) return;
         DataFolder.Path = (folder = Directory.CreateTempSubdirectory("lumavale")).FullName;
-        MainThread.CollectsWorkers = true; // each frame waits for the backend's work
+        MainThread.CollectsWorkers = true;
         TypeTable.Register(typeof(OutsideWorld).Assembly);
         ContentFolders.Open();
         FrameLoop.Start();

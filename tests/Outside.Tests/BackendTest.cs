@@ -61,7 +61,7 @@ public abstract class BackendTest : GameTest
     protected static JsonObject Json(string text) => JsonNode.Parse(string.Concat(
         text.Replace('\'', '"').Split('|').Select((part, i) => i % 2 == 0 ? part : JsonValue.Create(part).ToJsonString())))!.AsObject();
 
-    /// <param name="name">A plus in front sends the function inside "CommonFunctionModel".</param>
+    /// <param name="name">A plus stands before a function that is marked IsCarried.</param>
     protected Task<PlayFabResult<ExecuteFunctionResult>> Send(string name, string arguments = "{}", string? id = null)
     {
         var parameter = Json(arguments);

@@ -9,10 +9,7 @@ public class ExactlyOnceTests : BackendTest
 {
     const string Prize = "{'Rewards':[{'ItemID':'CN','Amount':50},{'ItemID':'booster_hammer','Amount':2}]}";
 
-    /// <summary>
-    /// What is sent, and the coins, stars and hammers that it brings. HAMMERS and OFFER are ids of the player's instances. A plus stands before a
-    /// function that is marked as IsCarried.
-    /// </summary>
+    /// <summary>What is sent, and the coins, stars and hammers that it brings. HAMMERS and OFFER are ids of the player's instances.</summary>
     public static TheoryData<string, string, int, int, int> Calls => new()
     {
         { "PurchaseItem", "", -1500, 0, 3 },

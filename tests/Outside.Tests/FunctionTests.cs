@@ -62,7 +62,6 @@ public class FunctionTests : BackendTest
     public void Times_of_one_group_add_up_and_then_are_gone()
     {
         var start = OutsideWorld.UtcNow;
-        // A plus stands before the name of a function that is marked IsCarried.
         Run("+SurveyClaim", "{'RewardData':{'Rewards':[{'ItemID':'infinite_lives_15_min','Amount':2},{'ItemID':'infinite_bomb_15_min','Amount':1}]}}");
         var told = Updates("+VersusEventStart", "{'eventMinutes':20,'grantReward':true,'PlrData':'{}','VersusEventDataKey':'RealtimeEvent_a'}");
         Assert.Equal(start.AddMinutes(50), (DateTime)told["InventoryChanges"]!["itemChanges"]!.AsArray().Single()!["Expiration"]!);

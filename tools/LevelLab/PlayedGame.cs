@@ -21,7 +21,7 @@ public sealed class PlayedGame
         controller.AddTurns(moreMoves);
         while (controller.GameState == Match3GameState.InProgress)
         {
-            if (!moves.IsMovePossible() && !moves.ShuffleUntilPossibleMove(recordAnalytics: true)) break; // counted in ShuffleCount
+            if (!moves.IsMovePossible() && !moves.ShuffleUntilPossibleMove(recordAnalytics: true)) break; // recordAnalytics counts the shuffles
             int distance = controller.GoalDistance;
             uint tick = controller.BoardState.TickCount;
             onlyColour.Add(MissesOnlyOneColour(controller));

@@ -13,7 +13,7 @@ namespace Lumavale.Engine;
 public abstract class Component : EngineObject
 {
     internal ComponentState State;
-    internal int FirstFrame; // the frame after the one in which the component last came on
+    internal int FirstFrame; // the frame after the component last came on
     internal List<Routine>? Routines;
 
     /// <summary>The object this is a part of; null only while the component is being made.</summary>

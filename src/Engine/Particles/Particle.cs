@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Lumavale.Engine;
 
 /// <summary>
-/// One living particle. Everything public may be changed while it lives, but a <see cref="ParticleSystem.Target"/> sets the position anew. Positions, speeds and
-/// sizes are in the world's units, or in the emitter's own with <see cref="ParticleSystem.MovesAlong"/>.
+/// One living particle. Everything public may be changed while it lives. Positions, speeds and sizes are in the world's units, or in the emitter's own with
+/// <see cref="ParticleSystem.MovesAlong"/>.
 /// </summary>
 public struct Particle
 {

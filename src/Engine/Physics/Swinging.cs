@@ -122,7 +122,7 @@ static class Swinging
             otherArm = Arm(other, hinge.HoldingPoint);
             otherPoint = other.Position + otherArm;
         }
-        else otherPoint = hinge.ConnectedPlace; // on the parent object or, without a parent, in the world
+        else otherPoint = hinge.ConnectedPlace;
         var gap = otherPoint - (body.Position + arm);
         float distance = gap.Length();
         if (distance < 1e-7f) return;

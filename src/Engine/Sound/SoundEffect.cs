@@ -71,7 +71,7 @@ public sealed class SoundEffect : SoundEvent
         if (Climbs > 0 && values is [var step])
         {
             lastStep = Time.UnscaledNow < climbEnd ? lastStep + 1 : step.Parameter.Min;
-            step.Value = step.Parameter.Clamp(lastStep); // beyond the top: two steps down and up again
+            step.Value = step.Parameter.Clamp(lastStep);
             climbEnd = Time.UnscaledNow + Climbs;
         }
         if (Begins.Length > 0 && values is [var rowStep])

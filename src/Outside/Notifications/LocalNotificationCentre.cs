@@ -75,8 +75,7 @@ public sealed class LocalNotificationCentre : INotificationCentre
     }
 
     /// <summary>
-    /// Shows the newest notification that is due, and returns it if the player clicks it. It needs no engine. It shows nothing while the game is running, or
-    /// when the schedule has changed since the timer was set and nothing is due.
+    /// Shows the newest notification that is due, and returns it if the player clicks it. It needs no engine, and shows nothing while the game is running.
     /// </summary>
     public static Notification? Remind()
     {

@@ -35,7 +35,7 @@ public class DataFolderTests : PlayerGameTest
     {
         Start(level: 9);
         SignIn("Wren");
-        SignIn("Tobias"); // this player isn't the device's: only the preferences lead to them
+        SignIn("Tobias"); // only the preferences lead to this player
         string id = Player.UserData.UserMasterId;
         App.SetFocus(false);
         Stop();

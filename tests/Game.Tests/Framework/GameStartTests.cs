@@ -107,7 +107,7 @@ public class GameStartTests : GameTest
     public void Features_add_their_states_in_order_and_may_name_each_others()
     {
         var machine = GameFrameworkBootstrapper.ConstructFSM(new GameSettings { FSMConstructTypes = ["FSM_Two", "FSM_One"] }).Construct("Root");
-        // Methods of the same order run by the names of their classes.
+        // Methods of the same order are sorted by class name.
         Assert.Equal(["One", "First", "Two"], machine.States.Select(state => state.Name));
         Assert.Equal("Two", machine.StartState?.Name);
         Assert.Equal(

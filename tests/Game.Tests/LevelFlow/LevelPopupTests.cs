@@ -53,7 +53,7 @@ public sealed class LevelPopupTests : LevelFlowTest
         Assert.Equal(left, StoredCoins);
     }
 
-    /// <param name="isRead">True when the answer is lost, and the game reads the player anew: the purse has come, the rest is still late.</param>
+    /// <param name="isRead">True when the answer is lost and the game reads the player anew. So far only the purse has come.</param>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void On_a_slow_line_the_coins_of_a_win_come_to_what_a_continue_has_left(bool isRead)

@@ -17,7 +17,7 @@ public class ControllerTests : GameTest
         Assert.Equal(["gb", "r.", "y#"], TestBoard.Rows(board));
         Assert.True(board.HorizontalWalls[0, 0]);
         Assert.Equal([(0, 0)], board.Moves.PreventShufflePositions);
-        Assert.Equal((-2, 3), board.Spawners[0].EntryRegions.Offset); // entry points count rows downwards; the top row is -3, as the least Y is 3
+        Assert.Equal((-2, 3), board.Spawners[0].EntryRegions.Offset); // entry points count rows downwards, here from -3
         Assert.Equal(default, level.Spawners[0]!.EntryRegions.Offset);
     }
 

@@ -5,7 +5,7 @@ namespace Lumavale.Match3;
 
 public class LevelFileTests : LevelTest
 {
-    /// <summary>Levels of several sections are left out, because a file can't hold the goal that a section waits for.</summary>
+    /// <summary>A file can't hold the goal that a section waits for.</summary>
     static IEnumerable<Match3Level> Storable => Assets.LoadAll<Match3Level>("levels/main").Where(level => level.Sections.Length < 2);
 
     [Fact]
@@ -130,7 +130,6 @@ public class LevelFileTests : LevelTest
         Assert.Contains("from spawner", Assert.Throws<InvalidDataException>(() => Read(level.SaveBinaryLevel())).Message);
     }
 
-    /// <summary>Reading the file finds some of these faults, TryOut the others.</summary>
     [Theory]
     [InlineData("no colour to spawn", "Wildcard can come in")]
     [InlineData("negative weights", "weight is no share")]

@@ -21,7 +21,7 @@ public class SectionTests : LevelTest
               </Sections>
               <Board>{tallBoard}</Board>
             """);
-        Assert.Contains("never in play: (0, 35), (0, 34)", Assert.Single(TakeErrors())); // the first column is border; a level's rows count from below
+        Assert.Contains("never in play: (0, 35), (0, 34)", Assert.Single(TakeErrors())); // a level's rows count from below
         var controller = new BoardController(level, new HiddenBoardView(), 1, tickUntilRest: false);
         int ends = 0;
         controller.OnSectionComplete += () => ends++;

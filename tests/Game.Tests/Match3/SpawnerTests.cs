@@ -115,7 +115,7 @@ public class SpawnerTests : LevelTest
             """);
         var board = new BoardController(level, new HiddenBoardView(), 1, tickUntilRest: false).BoardState;
         board.ToggleEORSequence();
-        // A board that isn't animated avoids frequent colours from the bonus's first piece on.
+        // Without animations, even the first piece has a rare colour.
         for (int i = 0; i < 200; i++)
         {
             var piece = (StandardColour_Tile)board.Spawners[0].SpawnerArchetype.Spawn(board.Spawners[0], (1, 0), board);

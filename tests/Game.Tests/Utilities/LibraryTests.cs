@@ -8,7 +8,7 @@ public class LibraryTests : GameTest
     [InlineData("{hp} > 3", 4, true)]
     [InlineData("{hp} > 3 AND NOT {shielded -b}", 4, true)]
     [InlineData("{hp} + {hp} * 2", 5, 15)]
-    [InlineData("1 % {hp}", 5, null)] // never valid, because it has no result for the default, 0
+    [InlineData("1 % {hp}", 5, null)] // first tried with 0, which fails
     [InlineData("{hp", 5, null)]
     [InlineData("{ } > 1", 5, null)]
     [InlineData("", 5, null)]

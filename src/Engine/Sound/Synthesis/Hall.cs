@@ -55,7 +55,7 @@ sealed class Hall
                 places[n]++;
                 if (places[n] == lengths[n]) places[n] = 0;
             }
-            // Each side hears other delays, one of which the other side feeds, so that the hall sounds wide.
+            // Each side hears other delays, so that the hall sounds wide.
             outLeft[i] += gain * volume * (outs[0] - outs[2] + outs[4] + outs[7]);
             outRight[i] += gain * volume * (outs[1] - outs[3] + outs[5] + outs[6]);
         }

@@ -20,7 +20,7 @@ public sealed class Struck : PitchedLayer
     /// <summary>Decibels for the knock of the mallet, on top of what the body gives.</summary>
     public float Knock { get; set; }
 
-    private protected override bool HasNotes => Body != StruckBody.Woodblock; // a woodblock need not be in harmony with the music
+    private protected override bool HasNotes => Body != StruckBody.Woodblock;
 
     private protected override float NoteLength(Pitch note, in Strike strike) => DecayOf(note) * Bodies[(int)Body].Longest + .02f;
 

@@ -43,7 +43,7 @@ public sealed class Tone : PitchedLayer
     /// <summary>How far to the sides the players sit, from 0 to 1.</summary>
     public float Spread { get; set; } = .7f;
 
-    private protected override bool HasNotes => Slide == 0; // what slides need not be in harmony with the music
+    private protected override bool HasNotes => Slide == 0;
 
     private protected override float NoteLength(Pitch note, in Strike strike) => EnvelopeOf(strike).Length;
 

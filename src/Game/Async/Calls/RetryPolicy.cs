@@ -93,7 +93,6 @@ public sealed class RetryPolicy<TResponse>
         return default(TResponse)!;
     });
 
-    // What an error explains can always be tried again: the player may have mended it.
     bool CanRetry(Exception error) =>
         error is IExplainedError { Explanation: not null } || handleAllExceptions
         || handledErrorRegex.Exists(regex => ExceptionMatchesErrorRegex(error, regex));

@@ -17,8 +17,8 @@ namespace Lumavale.Async;
 /// <item><c>@call:Method(a,b)</c> calls a method and changes what it returns; <c>@static:Type</c> changes the static members of a class of the game.</item>
 /// <item>Any other <c>@…</c> is a scene object, see <see cref="SceneReference"/>.</item>
 /// </list>
-/// A member that can't be written is logged and skipped. A name that doesn't exist ends the patch of its object, and so does a list's key or a JSON array for
-/// a member that is no list. A document can change classes of the game and its engine, collections and vectors, but nothing else, and nothing that is
+/// A member that can't be written is logged and skipped. A name that doesn't exist, or a member that should be a list and isn't, ends the patch of its object.
+/// A document can change classes of the game and its engine, collections and vectors, but nothing else, and nothing that is
 /// <see cref="NotPatchableAttribute"/>.
 /// </summary>
 static class DeltaConfigPatch

@@ -126,7 +126,7 @@ public sealed partial class User : IQVUser
         Monetisation = DownloadedUserData.GetValueOrDefault(nameof(Monetisation)).To<Monetisation>() ?? new();
     }
 
-    /// <summary>Takes the last login's statistics. They can mark a developer; so can <see cref="QVConfig.development"/>.</summary>
+    /// <summary>Takes the last login's statistics, which can mark a developer.</summary>
     public void FetchStatistics()
     {
         LoadedStatistics = null;

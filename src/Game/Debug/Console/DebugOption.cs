@@ -45,7 +45,6 @@ public sealed partial class DebugOption(object owner, MemberInfo member, ListedA
     [
         .. owner.GetType().GetMembers(BindingFlags.Public | BindingFlags.Instance)
             .OrderBy(member => member is MethodInfo).ThenBy(member => member.MetadataToken)
-            // A member has one listing at most.
             .SelectMany(member => member.GetCustomAttributes<ListedAttribute>().Select(listing => new DebugOption(owner, member, listing)))
             .OrderBy(option => option.Listing.Category, StringComparer.OrdinalIgnoreCase),
     ];

@@ -157,7 +157,7 @@ public sealed partial class DebugOptions
     public void ForceStartVersusEvent()
     {
         var schedule = VersusEvent.EventSchedules[0];
-        // The event lasts as long as its schedule says, the duel as many minutes as its segment says.
+        // This is the event's end; the duel's own comes from its segment.
         StartContest(VersusEvent.Data, schedule, Now + LengthOf(schedule));
         VersusEvent.InternalSetNewEventData(schedule);
         RunOnDebuggerClose(VersusEvent.DownloadEventAssets);

@@ -78,7 +78,7 @@ public sealed partial class DebugOptions
     [Listed(DailyRush, "Set of goals that Force Start Event uses")]
     public int EventStartSetID { get; set => field = IndexIn(Rush.sets, value); }
 
-    // The number stays when the event ends. Before the first event it is -1.
+    // The number stays when the event ends.
     [Listed(DailyRush, "Set of goals of the running event")]
     public int EventSetID => RealtimeEventService.Find<DailyRushEventScriptable>()?.TypedPlayerEventData.SetID ?? -1;
 

@@ -26,7 +26,7 @@ public sealed class DailyRushPlayerData : EventPlayerData, DailyRushClaim.IDaily
 
     public int GoalPoints { get; set; }
 
-    /// <summary>Id of the goal; null while there is none.</summary>
+    /// <summary>Id of the goal.</summary>
     public string? CurrentGoal;
 
     [JsonConverter(typeof(GoalPlayerData.WithItsOwnFields))]

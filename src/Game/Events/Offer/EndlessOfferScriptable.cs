@@ -34,10 +34,7 @@ public sealed class EndlessOfferScriptable : RealtimeEventScriptable<EndlessOffe
     /// <summary>Only the hub ends an instance, so one may be over and still active.</summary>
     public bool IsTimeUp => Now >= Data.EventEndDateTime;
 
-    /// <summary>
-    /// True also while a stage is paid but not claimed. If the next offer is due, an order that is still on its way doesn't count: see
-    /// <see cref="FindBundle"/>.
-    /// </summary>
+    /// <summary>An order that is still on its way counts, too, unless the next offer is due: <see cref="FindBundle"/> then finds its stage.</summary>
     protected override bool OwesPlayer
     {
         get

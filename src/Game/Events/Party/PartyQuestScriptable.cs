@@ -56,9 +56,7 @@ public sealed partial class PartyQuestScriptable : RealtimeEventScriptable<Party
 
     public DateTime CompetitionEndDate => EventDates.Read(Record.CompetitionEndTime);
 
-    /// <summary>
-    /// The end of the pause; a past date when there is none. An end that is too far off comes from a wrong clock, and doesn't count until it is nearer.
-    /// </summary>
+    /// <summary>The end of the pause; a past date when there is none. One that is too far off comes from a wrong clock, and doesn't count yet.</summary>
     public DateTime CompetitionCooldownEndDate
     {
         get

@@ -23,7 +23,7 @@ public sealed class PNL_Cascade_MultipleReward : UIPanel_Validated, IPrizePopup
         [.. rewards.GroupBy(line => line.ItemID)
             .Select(lines => new Reward { ItemID = lines.Key, Amount = lines.Sum(line => line.Amount), Type = lines.First().Type })];
 
-    /// <param name="playerCoinsBeforePointsAwarded">Not needed before <see cref="FSM_HubWorld.PresentPrize"/>, which finds the number itself.</param>
+    /// <param name="playerCoinsBeforePointsAwarded"><see cref="FSM_HubWorld.PresentPrize"/> finds this number itself.</param>
     /// <param name="title">Null to keep the title.</param>
     public void SetUpPanel(IReadOnlyList<Reward> rewards, int playerCoinsBeforePointsAwarded = 0, LocID? title = null)
     {

@@ -17,7 +17,7 @@ public sealed class StateMachineConstructor
     }
 
     /// <param name="condition">With null, only <c>ChangeState</c> takes the transition.</param>
-    /// <param name="name">The name of the transition in the log.</param>
+    /// <param name="name">For the log.</param>
     public StateMachineConstructor AddTransition(
         string from, string to, Func<bool>? condition = null, Action? onTransition = null, string? name = null)
     {

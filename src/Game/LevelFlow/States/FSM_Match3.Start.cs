@@ -9,10 +9,7 @@ public static partial class FSM_Match3
 {
     static bool levelFashionBoostersApplied;
 
-    /// <summary>
-    /// Runs what follows when the board has slid in. First an event may show its banner; then the board takes input. Next come the level's tutorial or the
-    /// card of a new obstacle, arrows if pieces don't fall down here, an event's explanation, and the power-ups that the player has brought.
-    /// </summary>
+    /// <summary>Runs what follows when the board has slid in: an event's banner, then lessons, then the power-ups that the player has brought.</summary>
     public static async Task RunStartLevelFlow()
     {
         var board = Match3.BoardUI;

@@ -6,7 +6,7 @@ namespace Lumavale.Match3;
 // Each booster has an id in the game and an item in the player's inventory. Some also have a group of items that make them free for a time.
 public sealed partial class Match3BoosterService
 {
-    // These are ids of items, also where the name says "BoosterId". The boosters' own ids are in BoosterIds.
+    // These are ids of items. The boosters' own ids are in BoosterIds.
     public const string HammerBoosterId = BoosterItemIds.HammerBoosterId;
     public const string GloveBoosterId = BoosterItemIds.GloveBoosterId;
     public const string ArrowBoosterId = BoosterItemIds.ArrowBoosterId;

@@ -101,7 +101,7 @@ public sealed partial class EnvironmentService : Component, IServiceAsync, IPreD
         await ShowEnvironmentAsync(id, forceReload: false, deactivateOtherEnvironments: true, loadSynchronous: false);
 
         var scene = GetActiveEnvironmentScene(id) ?? throw new InvalidOperationException("Failed to load environment: " + id);
-        scene.SetDecorationsActive(showDecoration); // the decorations of the wedding's tasks stay as they are
+        scene.SetDecorationsActive(showDecoration);
         bool isOngoing = id == tasks.GetCurrentWeddingEnvironmentID(); // false only if the record is beyond the last wedding
         if (showDecoration) scene.Restore(item => !isOngoing || item.IsTaskComplete());
         else cameraOfLeftVenue = camera;

@@ -86,7 +86,7 @@ public sealed partial class TaskService : Component, ITaskService, IServiceAsync
 
     public IReadOnlyList<CachedEnvironmentData.Task> GetCurrentWeddingDecorationItemsTemplate() => GetCurrentWeddingEnvironmentTemplate()?.tasks ?? [];
 
-    /// <summary>The venue of the current wedding, also once the last one is done; null if there is no such wedding. Throws when it isn't loaded.</summary>
+    /// <summary>The venue of the current wedding; null if there is none. Throws when the venue isn't loaded.</summary>
     public EnvironmentScene? GetCurrentWeddingEnvironment()
     {
         if (GetCurrentWeddingEnvironmentID() is not { } id) return null;

@@ -36,7 +36,7 @@ public static class CoreAnalyticsEvents
 
     public static BatteryParameters GetBatteryAnalytics()
     {
-        var (level, status) = Device.Battery; // the level is -1 when it isn't known
+        var (level, status) = Device.Battery;
         return new($"{level:0.0000}", status);
     }
 

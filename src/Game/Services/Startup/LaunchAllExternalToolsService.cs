@@ -2,10 +2,7 @@ using Lumavale.Match3;
 
 namespace Lumavale.Services;
 
-/// <summary>
-/// The first service of all: it runs the launch of the outside services, times each step, and is done when the launch is. Services that don't depend on it
-/// start meanwhile.
-/// </summary>
+/// <summary>The first service of all: it runs the launch of the outside services, times each step, and is done when the launch is.</summary>
 public sealed class LaunchAllExternalToolsService : Component, IServiceAsync, IServicePriority, ILoadingScreenService
 {
     const string LogPrefix = "[LaunchAllExternalToolsService]:";

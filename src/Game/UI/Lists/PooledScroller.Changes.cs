@@ -8,7 +8,7 @@ public sealed partial class PooledScroller
     /// <summary>The speed at which the list moves on for a moment after a jump.</summary>
     static readonly Vector2 SCROLL_VELOCITY = new(0, 50);
 
-    /// <summary>Jumps to where the view begins with this row or, for one of the last <see cref="ViewsCount"/> rows, to the end of the list.</summary>
+    /// <summary>Jumps to where the view begins with this row; for one of the last rows, to the end of the list.</summary>
     public void ScrollTo(int _index)
     {
         if (!IsInitialised || count == 0) return;
@@ -22,7 +22,7 @@ public sealed partial class PooledScroller
 
     /// <summary>
     /// Shows <paramref name="_count"/> rows, after <paramref name="_newCount"/> of them were added at one end. When they were added at the top, the view moves
-    /// down with the old rows. A list of at most <see cref="ViewsCount"/> rows goes to its top instead.
+    /// down with the old rows.
     /// </summary>
     public void ApplyDataTo(int _count, int _newCount, ScrollerDirection _direction)
     {

@@ -29,7 +29,7 @@ public partial class UIPanel
     /// <param name="clearQueue">True to cancel all showings that wait for their turn, and to show the panel at once.</param>
     public Task<string> ShowPopupAsync(bool clearQueue = false, CancellationToken cancellationToken = default)
     {
-        // A caller may have set settings that were used before. Their earlier showing ends.
+        // The settings may belong to an earlier showing, which ends now.
         CurrentPopupSettings.PopupCompletionSource?.TrySetResult(PopupResult_Cancel);
         var showing = CurrentPopupSettings;
         CurrentPopupSettings = new PopupSettings();

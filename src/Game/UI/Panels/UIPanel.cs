@@ -246,7 +246,6 @@ public partial class UIPanel : Component, IUIPanel
     // ---- What follows ----
 
     /// <summary>Shows another panel as soon as this one begins to close; returns the other panel.</summary>
-    /// <param name="push">True when navigation can return to what is then on the screen, the other panel included.</param>
     public UIPanel ThenShow(PanelID panel, bool push = false) => Then(service => service.Show(panel, push), service => service.GetPanel(panel));
 
     public UIPanel ThenShow(PanelTag tag, bool push = false) => Then(service => service.Show(tag, push), service => service.GetPanel(tag));

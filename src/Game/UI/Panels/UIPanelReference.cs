@@ -13,14 +13,12 @@ public sealed class UIPanelReference
     /// <summary>The key of the template.</summary>
     public string catalog_value = "";
     public PanelID panelID;
-    /// <summary>True for a canvas that the panel shares with no other.</summary>
     public bool useOwnCanvas;
     /// <summary>Null for the default canvas.</summary>
     public UICanvasSettings? customCanvas;
     public string name = "";
     /// <summary>Drawing order of the panel's own canvas.</summary>
     public int sortingOrder;
-    /// <summary>True when the panel may be created while other services start.</summary>
     public bool allowStaggeredInstantiation = true;
     public List<PanelTag> tags = [];
 

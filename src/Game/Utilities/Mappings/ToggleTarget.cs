@@ -7,7 +7,7 @@ public sealed class ToggleTarget
 {
     public EngineObject? Target { get; set; }
 
-    /// <summary>Only <see cref="ToggleMethod.Interactable"/> makes a difference: with the others, a component is switched, never its object.</summary>
+    /// <summary>Only <see cref="ToggleMethod.Interactable"/> makes a difference.</summary>
     public ToggleMethod ToggleType { get; set; }
 
     /// <summary>A target that was destroyed is off and stays so.</summary>

@@ -1,8 +1,6 @@
 namespace Lumavale.Utilities;
 
-/// <summary>
-/// Pools of components. An item's object is switched on when it is handed out, and off when it comes back. There are never more items than the limit.
-/// </summary>
+/// <summary>Pools of components. An item's object is switched on when it is handed out, and off when it comes back.</summary>
 public static class ComponentPool
 {
     public static ObjectPool<T> CreateComponentPool<T>(T template, SceneObject? parent = null, int poolLimit = -1) where T : Component =>

@@ -198,9 +198,9 @@ public sealed partial class CarelessPlayer(int actions, int seed) : IRobot
     }
 
     /// <summary>
-    /// True for errors that the player has caused. The store logs purchases that the player has called off. Purchases in a row can bring more saves than
-    /// 15 seconds allow; too many saves over minutes, though, are the game's own fault, and reported. After a day away the endless leaderboard can't be
-    /// read until the game has logged in again, and a day away during that login costs the call another attempt.
+    /// True for errors that the player has caused. Purchases in a row can bring more saves than 15 seconds allow; too many saves over minutes, though, are
+    /// the game's own fault, and reported. After a day away the endless leaderboard can't be read until the game has logged in again, and a day away during
+    /// that login costs the call another attempt.
     /// </summary>
     bool IsProvoked(LogLine error)
     {

@@ -43,7 +43,6 @@ public sealed partial class Journey(int levels, int seed) : IRobot
     int lastMove, losses, winsAtDawn, endlessDays, timesWithoutLives;
     bool hadLives = true;
 
-    /// <summary>True to spare the player all <see cref="Mishaps"/>.</summary>
     public bool IsSparedMishaps { get; init; }
 
     static int Level => ServerService.User.CurrentMatch3Level;

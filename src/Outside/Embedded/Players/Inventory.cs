@@ -29,7 +29,7 @@ public sealed class Inventory
         ? player.Balances.GetValueOrDefault(currency)
         : throw new Refusal(PlayFabErrorCode.WrongVirtualCurrency, $"There is no currency {currency}");
 
-    /// <summary>The uses left in all instances of the item. An item that is never used up has uses, too.</summary>
+    /// <summary>The uses left in all instances of the item.</summary>
     public int Count(string itemId) => Items.Where(item => item.ItemId == itemId).Sum(item => item.RemainingUses ?? 1);
 
     public void SetBalance(string currency, int balance) => Change(currency, (long)balance - Balance(currency));

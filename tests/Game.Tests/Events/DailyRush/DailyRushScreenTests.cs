@@ -319,7 +319,7 @@ public class DailyRushScreenTests : DailyRushTest
         Assert.False(Screen.TimerDisplay.Object.IsActive);
         Assert.Null(Screen.Object.GetBelow<UI_DailyRush_Quest>());
 
-        // Once the clock is set back, a day that lies ahead doesn't keep this one from starting.
+        // After the clock is set back, an earlier day can still start.
         ComeBackAfter(-3);
         StepUntilIdle();
         Assert.Equal((3, true), (Record.StartedEvents, Record.EventIsActive));

@@ -331,7 +331,6 @@ public class PartyQuestTests : LevelFlowTest
         ClaimReward();
     }
 
-    /// <summary>Waits for the panel's button and touches it.</summary>
     static UIPanel Press(PanelID id, string name)
     {
         var panel = StepUntilOpen(id);

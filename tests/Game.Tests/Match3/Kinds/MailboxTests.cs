@@ -48,6 +48,6 @@ public class MailboxTests : KindTest
     {
         var positions = new List<GoalDestroyInfo>();
         kind.GetGoalDestroyPositions(board.Tiles[0, 0]!, board, positions);
-        return positions[0].Priority / TilePriority.PRIORITY_HIGH; // GetGoalDestroyPositions has multiplied the kind's own value by this
+        return positions[0].Priority / TilePriority.PRIORITY_HIGH; // undoes the factor of GetGoalDestroyPositions
     }
 }

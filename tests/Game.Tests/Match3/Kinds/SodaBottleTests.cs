@@ -4,7 +4,7 @@ public class SodaBottleTests : KindTest
 {
     const string Bottle = "kinds/soda-bottle/bottle ";
 
-    /// <summary>The colour, need and turn of each bottle, how many red pieces are gone, and what the bottles lack then.</summary>
+    /// <summary>A bottle is written as its colour, need and turn.</summary>
     [Theory]
     [InlineData("Red/5/1, Red/3/2", 4, "1, 3")]
     [InlineData("Red/5/1, Red/3/2", 7, "1")]

@@ -31,7 +31,7 @@ public class TurnKindTests : KindTest
     {
         var board = Create("A x x x x x x x x x x A");
         for (int move = 0; move < 3; move++) PassMove(board);
-        Settle(board, ". x x x x x x x x x x r"); // "r" is the last bomb, which stands beyond the section in play
+        Settle(board, ". x x x x x x x x x x r"); // "r" is the last bomb, out of play
     }
 
     [Fact]

@@ -76,10 +76,7 @@ public abstract class BaseDailyRushGoal<T> : BaseDailyRushGoal where T : GoalPla
         (previous ? TypedPlayerEventData.PreviousGoalPlayerData : TypedPlayerEventData.CurrentGoalPlayerData) as T
         ?? throw new InvalidOperationException("Cannot find typed goal data, goal might not be active!");
 
-    /// <summary>
-    /// Listens for an event of the board. Each one adds <paramref name="points"/> while this goal is the current one and a level is in play. The points lapse
-    /// unless the level is won.
-    /// </summary>
+    /// <summary>Each such event of the board adds <paramref name="points"/> while this goal is the current one. They lapse unless the level is won.</summary>
     protected void CountInPlay<THappening>(Func<THappening, T, int> points) where THappening : struct => EventManager.Listen<THappening>((_, happening) =>
     {
         if (GoalIsActive && LevelPoints.Match3GameActive()) Event.AddPoints(points(happening, GetTypedPlayerGoalData(previous: false)));

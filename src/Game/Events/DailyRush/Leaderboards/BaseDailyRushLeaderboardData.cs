@@ -38,7 +38,7 @@ public abstract class BaseDailyRushLeaderboardData
 
     public bool LeaderboardHasReset => DebugEndLeaderboardFlag || (CurrentLeaderboardVersion != NoVersion && Now >= GetEventLeaderboardResetDate());
 
-    /// <summary>The player's rank; the best is 0.</summary>
+    /// <summary>The best is 0.</summary>
     public int CurrentRank => GenerateLeaderboard(AverageLevelsPerDay).PlayerRank;
 
     public bool WillGainReward => GetCurrentLeaderboardRewards() != null;

@@ -22,7 +22,6 @@ public sealed class PNL_DailyRush : UIPanel_Validated
     public required UILocLabelTextMesh UnlockText { get; set; }
     public required SceneObject unlockAtLevel9Display, contentUnlockedContainer, monthlyAvailableTooltip;
     public required FollowTransform tooltipContainer;
-    /// <summary>For the quests and bonuses that come later in the day.</summary>
     public required Tooltip tooltipFutureQuest;
 
     static DailyRushEventScriptable Rush => DailyRushEventScriptable.Instance;

@@ -72,7 +72,7 @@ public sealed class UI_EndlessOfferCard : Component
         await Wait.Seconds(BuyAnimTime, token);
     }
 
-    /// <summary>Lets the card float off to the upper left. A cancelled token stops it without an exception.</summary>
+    /// <summary>Lets the card float off to the upper left.</summary>
     public async Task PlayHideAnimation(CancellationToken token)
     {
         OfferCues.TrayDisappear(this);
@@ -82,7 +82,7 @@ public sealed class UI_EndlessOfferCard : Component
         Service.TryGet<HapticService>()?.LightImpact();
     }
 
-    /// <summary>Jumps to the slot, and takes its size. A cancelled token stops it without an exception.</summary>
+    /// <summary>Jumps to the slot, and takes its size.</summary>
     public async Task PlayMovementAnimation(SceneObject slot, CancellationToken token)
     {
         OfferCues.TrayStartJump(this);
@@ -102,7 +102,6 @@ public sealed class UI_EndlessOfferCard : Component
 
     public Vector2 GetRewardPosition(int index) => spawnedRewardFlyouts[index].Object.Position;
 
-    /// <summary>"(FREE)" follows when the app store's price is 0, or isn't known.</summary>
     static string PriceOf(string productId)
     {
         var (price, hasNoStorePrice) = StoreBundle.PriceOf(ServerService.GetCatalogItemForce(productId));

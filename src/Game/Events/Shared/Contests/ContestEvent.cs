@@ -33,7 +33,6 @@ public abstract class ContestEvent<TPlayerData, TSchedule, TTheme> : RemoteRealt
     /// <summary>Key under which the backend's answers bring changes of the record.</summary>
     protected abstract string ResponseKey { get; }
 
-    /// <summary>A running contest prevents the end only where <see cref="OwesPlayer"/> counts it.</summary>
     public bool CanEndEvent(bool allowEarlyEnd) => PlayerEventData.EventIsActive && !OwesPlayer && MinutesLeft < (allowEarlyEnd ? minutesBeforeEndStart : 0);
 
     public override void TryEndEvent(bool save = true)

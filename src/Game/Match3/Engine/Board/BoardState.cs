@@ -326,8 +326,8 @@ public sealed partial class BoardState
         }
     }
 
-    // The first row and column of a section are its border and not in play. So the default section begins one position before a board that is at least two
-    // positions smaller than the view. A larger board loses its own first row and column to the border.
+    // The first row and column of a section are its border and not in play. So the default section begins one position before the board, if the view is at
+    // least two positions larger. Otherwise the board's own first row and column are the border.
     LevelSection CreateDefaultSection()
     {
         var min = new BoardPosition(int.MaxValue, int.MaxValue);

@@ -7,7 +7,7 @@ public sealed partial class BoardController
     const int MostTicksToRest = 10_000;
 
     /// <summary>
-    /// Makes a board for the level. The board offers a move, if the level allows one, and is then ticked until it rests. Seed 0 takes the level's fixed seed or, if it has none, a
+    /// Makes a board for the level, shuffles it if it offers no move, and ticks it until it rests. Seed 0 takes the level's fixed seed or, if it has none, a
     /// random one. <paramref name="difficultyModifier"/> adds that share to the number of moves.
     /// </summary>
     public BoardController(Match3Level level, IBoardView view, uint seed = 0, float difficultyModifier = 0, bool tickUntilRest = true)

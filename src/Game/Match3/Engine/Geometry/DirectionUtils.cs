@@ -33,7 +33,7 @@ public static class DirectionUtils
         return Direction.Down;
     }
 
-    /// <summary>Writes where a tile may fall from the origin: straight ahead, then both diagonal positions. A fall picks its side by chance.</summary>
+    /// <summary>Writes where a tile may fall from the origin: straight ahead, then both diagonal positions.</summary>
     public static void GetFallPositions(BoardPosition origin, Direction gravityDirection, Span<BoardPosition> fallPositions)
     {
         if (fallPositions.Length < 3) throw new InvalidOperationException("_fallPositions must have a length of at least 3");

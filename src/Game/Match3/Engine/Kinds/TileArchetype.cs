@@ -54,7 +54,7 @@ public abstract class TileArchetype<T> : BaseTileArchetype where T : Tile
     /// <summary>Called after health was taken, before the board decides whether the tile is destroyed.</summary>
     protected virtual void OnTileDamaged(T tile, int amount, BoardState board) { }
 
-    /// <summary>Called when a disco ball has hit a neighbour. Other effects hurt nothing beside what they hit.</summary>
+    /// <summary>Called only when a disco ball has hit a neighbour.</summary>
     protected virtual void OnTileDamagedAdjacent(T tile, int amount, BoardState board, Tile damageSource, Tile adjacentTile) =>
         tile.Damage(amount, board, damageSource.Position, damageSource);
 

@@ -24,7 +24,7 @@ public class Birdhouse_TileViewArchetype : Template_TileViewArchetype<Tile, Bird
     protected override async ValueTask<FlyoutParams?> SpawnGoalIconFlyout(Tile tile, BirdhouseViewData tileView, CancellationToken cancellationToken)
     {
         await Wait.Seconds(TakeOffTime, cancellationToken);
-        return null; // the goal's number changes without a flight
+        return null;
     }
 
     protected override Task RunTileAnimation(

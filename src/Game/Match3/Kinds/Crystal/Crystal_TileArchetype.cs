@@ -8,7 +8,7 @@ public class Crystal_TileArchetype : Retracting_TileArchetype<Crystal_Tile>
     protected override int GetTileHealthPriority(Crystal_Tile tile, BoardState board) =>
         tile.CollectablesRemaining < 1 ? TilePriority.PRIORITY_NONE : base.GetTileHealthPriority(tile, board);
 
-    // Only a disco ball hurts what stands beside its targets, and it doesn't hurt a crystal.
+    // Only a disco ball calls this, and it doesn't hurt a crystal.
     protected override void OnTileDamagedAdjacent(Crystal_Tile tile, int amount, BoardState board, Tile damageSource, Tile adjacentTile)
     {
         if (adjacentTile is not StandardColour_Tile && damageSource is not Bomb_Tile { BombType: BombType.DiscoBall })

@@ -19,7 +19,7 @@ public class Curtain_CellViewArchetype : Template_CellViewArchetype<Curtain_Cell
         cellView.SceneObject = null;
     }
 
-    /// <summary>Jiggles the pendant when the player has touched the curtain and let go.</summary>
+    /// <summary>Jiggles the pendant when the player lets go of the curtain.</summary>
     protected override void OnCellSelected(
         Curtain_Cell cell, SceneObject_CellViewData cellView, IAnimationSettings animationSettings, bool selected, bool wasSwap)
     {

@@ -20,7 +20,6 @@ public class FireworkBox_TileArchetype : TileArchetype<FireworkBox_Tile>
 
     protected override void OnTileDamagedAdjacent(FireworkBox_Tile tile, int amount, BoardState board, Tile damageSource, Tile adjacentTile)
     {
-        // Only a disco ball hurts what stands beside its targets.
         if (adjacentTile is StandardColour_Tile piece) DamageFireworkBox(piece.Colour, tile, board);
     }
 

@@ -39,7 +39,6 @@ public class HoneyComb_TileArchetype : Retracting_TileArchetype<HoneyComb_Tile>
         bool IsCombOfRow(int steps) =>
             board.Positioning.TryGetTileAtPosition(comb.Along(steps), out var tile) && tile is HoneyComb_Tile other && other.Direction == comb.Direction;
 
-        // Honey without a comb gives way everywhere, another piece only on the first place.
         bool TakesHoney(int steps)
         {
             var position = comb.Along(steps);

@@ -16,7 +16,7 @@ public class IceCube_TileViewArchetype : Template_TileViewArchetype<IceCube_Tile
         IceCube_Tile tile, SceneObject_TileViewData tileView, CancellationToken cancellationToken)
     {
         await PartsOf(tileView).Animator.WaitAnimationCompleteAsync(HealthStages.Last, cancellationToken);
-        return null; // the goal's number changes without a flight
+        return null;
     }
 
     protected override Task RunTileAnimation(

@@ -20,7 +20,6 @@ public class JuiceBox_TileArchetype : TileArchetype<JuiceBox_Tile>
 
     protected override void OnTileDamagedAdjacent(JuiceBox_Tile tile, int amount, BoardState board, Tile damageSource, Tile adjacentTile)
     {
-        // Only a disco ball hurts what stands beside its targets.
         if (adjacentTile is StandardColour_Tile piece) CollectCollectable(tile, board, piece.Colour);
     }
 

@@ -20,7 +20,6 @@ public class LightBulb_TileArchetype : TileArchetype<LightBulb_Tile>, IEffectArc
 
     protected override void OnTileDamagedAdjacent(LightBulb_Tile tile, int amount, BoardState board, Tile damageSource, Tile adjacentTile)
     {
-        // Only a disco ball hurts what stands beside its targets.
         if (adjacentTile is StandardColour_Tile piece && piece.Colour == tile.Colour) tile.Damage(1, board);
     }
 

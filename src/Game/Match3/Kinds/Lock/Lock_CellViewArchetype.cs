@@ -94,7 +94,7 @@ public class Lock_CellViewArchetype : Template_CellViewArchetype<Lock_Cell, Scen
 
         async Task Show()
         {
-            // The game goes on while "Unlock 3" still plays; "Unlock 2" is waited for to its end.
+            // The game goes on while "Unlock 3" still plays.
             if (health == 2) await animator.WaitForStateAsync(state, stage.Token);
             else await animator.WaitAnimationCompleteAsync(state, stage.Token);
         }

@@ -25,7 +25,7 @@ public static class BombCombos
         };
     }
 
-    /// <summary>Starts the combination of two swapped power-ups, where the root stands. Its flyers and blasts can still be on their way when the task ends.</summary>
+    /// <summary>Starts the combination of two swapped power-ups, where the root stands. Its flyers and blasts can outlast the task.</summary>
     public static Task ApplyBombCombo(Bomb_Tile rootBomb, Bomb_Tile swappedBomb, BombTileFactorySet bombFactories, BoardState board) =>
         new BombCombination(rootBomb, swappedBomb, bombFactories, board).Run();
 }

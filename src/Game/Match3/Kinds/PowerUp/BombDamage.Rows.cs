@@ -31,7 +31,7 @@ public static partial class BombDamage
         var centre = bombTile.Position;
         var above = centre - (0, 1);
         var below = centre + (0, 1);
-        board.Fire(RocketDamage.RocketRunning, bombTile); // each rocket sends this message, too
+        board.Fire(RocketDamage.RocketRunning, bombTile);
         board.Damage(centre, 1, centre);
         bool belowIsOpen = PropogateDamage(board.Damage(below, 1, centre));
         bool aboveIsOpen = PropogateDamage(board.Damage(above, 1, centre));

@@ -52,7 +52,6 @@ public sealed partial class Bomb_TileViewArchetype : SceneObject_TileViewArchety
 
     // ---- Views ----
 
-    /// <summary>Runs for the first power-up of each board.</summary>
     protected override void OnTileViewInit(Bomb_Tile tile, SceneObject_TileViewData tileView, BoardController boardController)
     {
         foreach (var type in Enum.GetValues<BombType>())

@@ -118,7 +118,7 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
             && HasRoom(cell.BoardPosition, tile.SimaltaniousHomingTargets);
     });
 
-    // Looks at the next bottle of each colour that will hit something that a goal wants, and adds pieces for the one that holds fewest, however full it is.
+    // Looks at the next bottle of each colour that will hit something that a goal wants, and adds pieces for the one with the smallest capacity.
     bool AddPiecesForSodaBottle()
     {
         if (!hasSodaBottles) return false;

@@ -5,10 +5,7 @@ namespace Lumavale.Match3;
 /// </summary>
 public abstract class Retracting_TileArchetype<T> : TileArchetype<T> where T : Retracting_Tile
 {
-    /// <summary>
-    /// Takes one hit. Hits are carried out one after the other. A hit does nothing in the board's first tick, when the line is used up, or when the tile's
-    /// own position is out of play.
-    /// </summary>
+    /// <summary>Takes one hit. Hits are carried out one after the other.</summary>
     public void CollectCollectable(T tile, BoardState board)
     {
         if (board.FirstTick || !board.IsInPlay(tile.Position) || tile.State == TileState.Destroyed) return;

@@ -15,7 +15,7 @@ public sealed partial class RandomColour_SpawnerArchetype : SpawnerArchetype<Ran
     /// </summary>
     public static Func<BoardPosition, AvailableColour[], bool>? OnDifficultyGetColours { get; set; }
 
-    /// <summary>Called for each colour that the weights have chosen on the board that the player sees.</summary>
+    /// <summary>Called for each colour that the weights have chosen on the live board.</summary>
     public static Action<BoardPosition, TileColour>? OnSpawned { get; set; }
 
     /// <summary>Factories of the coloured pieces, one for each colour that the game's settings enable.</summary>

@@ -57,10 +57,8 @@ public sealed class CollectCells_Goal : ComparableGoal<CollectCells_Goal.TargetC
         return false;
     }
 
-    // With ignoreCompleted, cells of a complete target are required, too.
     public override bool CellRequired(Cell cell, bool ignoreCompleted) => IsRequired(cell.CellArchetype, ignoreCompleted);
 
-    // The target's number changes, not its kind.
     public override void UpgradeGoals(ILevelTileCell fromCell, BaseFactory toFactory, Match3Level level)
     {
         if (fromCell.Factory is Standard_CellFactory from) UpgradeTargets(from.CellArchetype, fromCell, toFactory, level);

@@ -53,7 +53,6 @@ public sealed class CollectTiles_Goal : ComparableGoal<CollectTiles_Goal.TargetT
 
     public override bool TileRequired(Tile tile, bool ignoreCompleted) => IsRequired(tile.TileArchetype, ignoreCompleted);
 
-    // The target's number changes, not its kind.
     public override void UpgradeGoals(ILevelTileCell fromCell, BaseFactory toFactory, Match3Level level)
     {
         if (toFactory is TileFactory && fromCell.Factory is TileFactory from) UpgradeTargets(from.TileArchetype, fromCell, toFactory, level);

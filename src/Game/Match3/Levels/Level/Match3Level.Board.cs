@@ -30,7 +30,7 @@ public sealed partial class Match3Level
         // Pieces of a given colour come first. Random pieces then take other colours than their neighbours, so that the opening stays as it was drawn.
         foreach (var entry in AllTiles().OrderBy(entry => entry.Tile is not StandardColour_TileFactory))
         {
-            var position = new BoardPosition(entry.Position.X, size.Y - 1 - entry.Position.Y); // AllTiles counts from the lower left of the bounds
+            var position = new BoardPosition(entry.Position.X, size.Y - 1 - entry.Position.Y);
             try { board.PlaceTile(entry.Tile!.CreateTile(position, board, entry)); }
             catch (Exception error) { throw Refuse(entry, $"at {entry.Position}", error); }
         }

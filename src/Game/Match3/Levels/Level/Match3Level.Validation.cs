@@ -5,10 +5,7 @@ namespace Lumavale.Match3;
 // What authors and tools ask of a level: whether it can be won, and what is wrong with it.
 public sealed partial class Match3Level
 {
-    /// <summary>
-    /// True when what the level places and spawns can meet its goals. Goals of a class to which nothing there contributes are not checked. The check ends at
-    /// the first class that fails.
-    /// </summary>
+    /// <summary>True when what the level places and spawns can meet its goals. Goals to which nothing there contributes are not checked.</summary>
     public bool GoalValidation(List<string>? errors = null)
     {
         foreach (var (type, supply) in GetPotentialGoals())

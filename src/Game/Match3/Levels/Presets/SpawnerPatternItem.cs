@@ -7,7 +7,7 @@ public sealed class SpawnerPatternItem
 
     public int SpawnCount { get; set; } = 1;
 
-    /// <summary>True when a goal must ask for every tile of the step; false when some may be left over.</summary>
+    /// <summary>True when a goal must ask for every tile of the step.</summary>
     public bool AllGoalRequired { get; set; } = true;
 
     /// <summary>True when the step counts in the check of a level's goals.</summary>

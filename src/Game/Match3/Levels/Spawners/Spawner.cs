@@ -23,7 +23,7 @@ public class Spawner
 
     public bool HasArchetype => spawnerArchetype != null;
 
-    /// <summary>The positions that this spawner fills. Their Y grows downward, as on a board, not upward, as elsewhere in a level.</summary>
+    /// <summary>The positions that this spawner fills. Their Y grows downward, as on a board.</summary>
     public BoardRegion EntryRegions { get; set; } = new();
 
     /// <summary>Spawners with a higher priority are asked first.</summary>

@@ -133,7 +133,7 @@ public sealed class AutoplayService : IService
         }
     }
 
-    /// <summary>Sets the coins to <see cref="ManyCoins"/> minus those that the player has. These are few, so the result is nearly as much.</summary>
+    /// <summary>Sets the coins to <see cref="ManyCoins"/> minus the few that the player has.</summary>
     public static Task GrantCoins() =>
         BehindBlocker(() => ServerService.User.Debug_SetVirtualCurrencyAsync(VirtualCurrencyNames.Cash, ManyCoins - ServerService.User.Currency.Coins));
 

@@ -49,7 +49,6 @@ public abstract class Sprite_TileViewArchetype<TileType, TileViewType> : TweenTr
         return base.RunTileAnimation(request, tile, tileView, boardController, cancellationToken);
     }
 
-    /// <summary>Called once for each board.</summary>
     protected override void OnTileViewInit(TileType tile, TileViewType tileView, BoardController boardController)
     {
         spriteSceneObjectRecycler?.ReleaseAll();

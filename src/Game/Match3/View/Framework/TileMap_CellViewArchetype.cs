@@ -1,6 +1,6 @@
 namespace Lumavale.Match3.View;
 
-/// <summary>All cells of the kind are drawn into one map, which is made once for each board.</summary>
+/// <summary>All cells of the kind are drawn into one map.</summary>
 public abstract class BaseSingleTileMap_CellViewArchetype<CellType, CellViewType> : BaseTileMap_CellViewArchetype<CellType, CellViewType>
     where CellType : Cell where CellViewType : CellViewData, new()
 {

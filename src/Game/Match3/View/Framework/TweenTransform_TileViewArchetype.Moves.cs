@@ -38,7 +38,7 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
         }
         if (tileView.Destroyed)
         {
-            // The board waits for this state, and a piece that left for its goal meanwhile has no last animation that ends it.
+            // A piece that left for its goal meanwhile has no last animation that ends this state, and the board would wait for it.
             if (tileView.ViewState == ViewState.AnimatingActive) tileView.ViewState = ViewState.AtRest;
             return;
         }

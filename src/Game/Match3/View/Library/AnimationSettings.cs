@@ -25,7 +25,7 @@ public sealed class AnimationSettings : Asset, IAnimationSettings
 
     // ---- Coming and going ----
 
-    /// <summary>Has no effect: a new tile has its full size at once, and the rules only wait for <see cref="SpawnDuration"/>.</summary>
+    /// <summary>Has no effect: a new tile has its full size at once.</summary>
     public Curve SpawnedEasing { get; set; } = Curve.Linear(0, 0, 1, 1);
 
     /// <summary>How a tile shrinks, from full size (0) to nothing (1).</summary>

@@ -49,7 +49,6 @@ public sealed partial class ViewLibrary
     [field: MaybeNull]
     public SceneObject PopOffItemTemplate { get => Filled(field, "No popoff item template has been set on view library"); set; }
 
-    /// <summary>Darkens the board while two disco balls combine.</summary>
     [field: MaybeNull]
     public SceneObject DiscoDiscoDarkenator { get => Filled(field, "No discoDiscoDarkenator template has been set on view library"); set; }
 

@@ -87,7 +87,6 @@ public sealed partial class ViewLibrary : BaseLoadableMatch3Asset
     protected override void OnLoaded()
     {
         if (PagesFolder == "") return;
-        // The pages' pictures are read when they are first drawn.
         var pages = Assets.LoadAllWithoutPictures<ViewLibraryPage>(PagesFolder).ToArray();
         ArchetypePairs = [.. ArchetypePairs, .. pages.SelectMany(page => page.ArchetypePairs)];
         ColourIcons = [.. ColourIcons, .. pages.SelectMany(page => page.ColourIcons)];

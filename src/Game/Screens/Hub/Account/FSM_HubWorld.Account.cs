@@ -51,7 +51,7 @@ public static partial class FSM_HubWorld
     static void State_RateUs_OnEnter(object? isPrompt)
     {
         uiPanelService.Show(UIPanelIds.RateUs);
-        // The panel notes the level, too, unless it is locked and stays closed.
+        // The panel does this, too, unless it is locked.
         if ((bool?)isPrompt == true) AppReviewService.LastLevelToOpenReviewPrompt = ServerService.User.CurrentMatch3Level;
         uiPanelService.Hide(UIPanelIds.Currency);
         uiPanelService.Hide(UIPanelIds.HubNavBar);

@@ -27,7 +27,7 @@ public sealed class PNL_EndlessModeLeaderboard : UIPanel_HubPopup
 
     static EndlessModeService Endless => Service.Get<EndlessModeService>();
 
-    /// <summary>True when the player has climbed into the places with a prize since the last look, or may have, as their place is not known.</summary>
+    /// <summary>True when the player has climbed into the places with a prize since the last look. An unknown place counts as one of these.</summary>
     public static bool ShouldAutoOpen() => Endless.LeaderboardPlacement < RewardedPlaces && LastSeenRank >= RewardedPlaces;
 
     /// <summary>

@@ -42,7 +42,7 @@ public sealed partial class PNL_HubWorld
 
     public void UI_LeaveEndlessMode() => ToggleEndlessMode("weddingawards_back");
 
-    /// <summary>Opens the leaderboard. From the ordinary levels it only leads into the endless mode, whose main menu shows a result that is due.</summary>
+    /// <summary>Opens the leaderboard. From the ordinary levels it only leads into the endless mode.</summary>
     public void UI_EndlessModeLeaderboard()
     {
         if (IsEndlessModeActive) GoTo(HubStates.EndlessModeLeaderboard, "weddingawards_leaderboard");

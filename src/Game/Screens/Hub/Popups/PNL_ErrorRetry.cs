@@ -33,7 +33,7 @@ public sealed class PNL_ErrorRetry : UIPanel_Popup, IErrorRetryPopup
         return this;
     }
 
-    public void SetError(LocSubstring error) => errorLabel.SetSubstituteStrings(error); // the label says nothing else
+    public void SetError(LocSubstring error) => errorLabel.SetSubstituteStrings(error);
 
     public void UI_ApplyRemedy() => remedy?.Apply();
 

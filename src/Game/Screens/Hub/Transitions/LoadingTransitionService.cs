@@ -46,7 +46,7 @@ public sealed class LoadingTransitionService : IServiceStandard, ILoadingTransit
             Still.SetTransitionTexture(rapidTransitionSnapshot.Picture);
             earlier?.Dispose();
             uiPanelService.Show(UIPanelIds.RapidSceneTransitionEffect);
-            uiPanelService.IsBehindStill = true; // panels now close without an animation
+            uiPanelService.IsBehindStill = true;
         }
         bool isHeld = false;
         try

@@ -27,7 +27,7 @@ public sealed class UIMatch3Callout : Component
     /// <summary>Font size at the lowest and at the highest intensity.</summary>
     public float MinFontSize, MaxFontSize;
 
-    /// <summary>From then on, the callout for a won level is shown with each power-up of its bonus.</summary>
+    /// <summary>Starts to show a callout with each power-up of a won level's bonus.</summary>
     public void Init() => EventManager.Listen<EORStartedEvent>(() => ShowSuccess().Forget(Name));
 
     public void ResetCallout()

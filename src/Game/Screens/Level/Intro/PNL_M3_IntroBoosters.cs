@@ -23,7 +23,7 @@ public sealed class PNL_M3_IntroBoosters : PNL_M3_IntroBoostersBase
             await Bring(gifts, CntrFashionStreak, token);
         }
 
-        Boosters.PregameBoosterConsumptionAndQueueing(); // each power-up is paid with the first move after it was placed
+        Boosters.PregameBoosterConsumptionAndQueueing();
         if (await FindPositions(BoosterQueueType.nonFashionBoost, token) is { Count: > 0 } chosen)
         {
             // The medallion has room for one picture only.

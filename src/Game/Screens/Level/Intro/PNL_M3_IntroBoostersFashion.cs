@@ -43,8 +43,8 @@ public sealed class PNL_M3_IntroBoostersFashion : PNL_M3_IntroBoostersBase
 
     async Task PerformNormalBoosterAnimations(CancellationToken token)
     {
-        Boosters.PregameBoosterConsumptionAndQueueing(); // each power-up is paid with the first move after it was placed
-        if (await FindPositions(BoosterQueueType.nonFashionBoost, token) is not { Count: > 0 } positions) return; // FindPositions waits for free cells
+        Boosters.PregameBoosterConsumptionAndQueueing();
+        if (await FindPositions(BoosterQueueType.nonFashionBoost, token) is not { Count: > 0 } positions) return;
         // Despite their names, this event and the one below are for chosen power-ups, too.
         EventManager.Fire(this, new WinStreakFlyoutFly());
         List<Task> placements = [];

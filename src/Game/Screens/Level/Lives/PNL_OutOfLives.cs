@@ -58,10 +58,7 @@ public sealed class PNL_OutOfLives : PNL_BaseMatch3Panel
         UI_ClosePopup_Cancel();
     }
 
-    /// <summary>
-    /// Shows the present lives and prices. A popup that no longer fits the number of lives closes. This also runs when the timer ends, except in the popup for
-    /// unlimited lives, which then closes.
-    /// </summary>
+    /// <summary>Shows the present lives and prices, also when the timer ends. A popup that no longer fits the number of lives closes.</summary>
     public void RefreshUI()
     {
         var lives = PlayerData.Lives;
@@ -77,7 +74,7 @@ public sealed class PNL_OutOfLives : PNL_BaseMatch3Panel
         // One second less, to show the same time as the bar above.
         var left = PanelId == Match3PanelIDs.InfiniteLivesPanel ? lives.InfiniteLivesTimeRemaining : lives.TimeBeforeRecharge;
         TimerLabel.SetEndTime(ServerService.Server.ServerTimeUTCNow.AddSeconds(-1) + left, resetCompleted: left > TimeSpan.Zero);
-        CurrentLivesLabel.SetNumber(Math.Max(0, lives.LifeCount)); // below 0 after the maximum was lowered
+        CurrentLivesLabel.SetNumber(Math.Max(0, lives.LifeCount));
         SingleLife.Item.ShowCount(Heart, 1);
         SingleLife.Price.SetPrice(SingleLifeCost, coins >= SingleLifeCost);
         OneHour.Item.ShowMinutes(InfiniteHeart, InfiniteMinutes);

@@ -5,7 +5,7 @@ public sealed class ButtonTabs : Component
 {
     bool hasBeenSet;
 
-    /// <summary>Whether the default tab is on at the start; otherwise none is. The second one brings this back whenever the row is enabled.</summary>
+    /// <summary>True to begin with the default tab on, and true to begin again whenever the row is enabled.</summary>
     public bool StartToggledOnAwake, StartToggledOnEnable;
 
     public int DefaultSelected { get; set; }

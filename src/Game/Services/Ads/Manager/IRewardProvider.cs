@@ -1,4 +1,4 @@
 namespace Lumavale.Services;
 
-/// <summary>Marks what a network tells of a reward: its report of the advert, <see cref="AdInfoProvider"/>.</summary>
+/// <summary>A network's report of a reward; always an <see cref="AdInfoProvider"/>.</summary>
 public interface IRewardProvider;

@@ -34,7 +34,7 @@ public sealed class TweenAnimatorAudio : Component
     void Bind(TweenData tween, TweenAnimatorAudioData data)
     {
         if (data.TweenStartEvent != null) tween.OnPlayStart += () => HandleStartEvent(data);
-        tween.OnComplete += () => HandleStopEvent(data); // also raised when the tween is stopped
+        tween.OnComplete += () => HandleStopEvent(data);
     }
 
     void HandleStartEvent(TweenAnimatorAudioData data)

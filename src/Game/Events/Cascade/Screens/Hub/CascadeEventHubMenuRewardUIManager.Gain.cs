@@ -121,7 +121,7 @@ public sealed partial class CascadeEventHubMenuRewardUIManager
         if (before != after) await progressBar.LerpProgress(before, after, tier.requiredPoints);
     }
 
-    /// <summary>Gives what one tier brings: a single reward or a gift box.</summary>
+    /// <summary>Gives all that one tier brings.</summary>
     /// <param name="next">Null after the ladder's last tier.</param>
     async Task GainSingleReward(CascadeEventRewardTier tier, CascadeEventRewardTier? next, CascadePointsAppliedEvent gain)
     {

@@ -64,7 +64,6 @@ public abstract class UI_DailyRush_Tab_Board : UI_DailyRush_Tab
     protected void Report(string buttonId) =>
         UIButtonClickedEvent.Fire(this, IsMonthly ? "daily_rush_monthly" : "daily_rush_weekly", buttonId, includeEventInformation: true);
 
-    /// <param name="rank">The first place is 0.</param>
     protected void Fill(UI_DailyRush_ScoreCard card, LeaderboardEntry entry, int rank) =>
         card.SetUpFakePlayer(entry, rank, Board.GetFakePlayerSeed(entry.fakePlayerID, eventSeed));
 

@@ -10,7 +10,6 @@ public sealed class UI_DailyRush_Quest_NotActive : UI_DailyRush_Quest
     public required Picture[] LockedLetters { get; set; }
     public required Picture CompletedLetter { get; set; }
     public required SceneObject lockedVersionObject, completedVersionObject;
-    /// <summary>A cup, with the <see cref="Points"/> beside it.</summary>
     public required SceneObject Trophy { get; set; }
     public required TextLabel Points { get; set; }
     /// <summary>Colour of the text, except on the dark letter of a super quest.</summary>

@@ -243,7 +243,7 @@ public sealed partial class PNL_LotteryEventMain : UIPanel_Validated
 
     void EV_OnLotteryEventTilePurchaseFailed()
     {
-        // This tooltip also shows with some tokens left, when a tile costs more.
+        // UI_ShowOutofCurrencyTooltip shows nothing while some tokens are left.
         if (Lottery.State == LotteryEventStates.Finished) endOfEventOutOfCurrencyTooltip.Show();
         else UI_ShowOutofCurrencyTooltip();
     }

@@ -11,7 +11,6 @@ public sealed class PNL_OwnPage : UIPanel
     public async Task UI_Submit()
     {
         var answers = new Dictionary<string, string>(Known ?? new Dictionary<string, string>());
-        // A box takes the name of the line around it; a field has its own.
         foreach (var box in Object.GetAllBelow<UIToggle>()) answers[box.Object.Parent!.Name] = box.Value ? "yes" : "no";
         foreach (var field in Object.GetAllBelow<UIInput>()) answers[field.Object.Name] = field.Text;
         SetInteractable(false);

@@ -20,7 +20,7 @@ public sealed class PNL_Settings : UIPanel_Validated
     public void UI_OpenHowToPlay() => UIPanelService.Show(UIPanelIds.HowToPlay);
     public void UI_OpenHelp() => UIPanelService.Show(UIPanelIds.Help);
     public void UI_DeleteAccount() => UIPanelService.Show(UIPanelIds.DeleteAccount);
-    public void UI_RateUs() => FSM_HubWorld.FSM.ChangeState(HubStates.RateUs, payload: false); // false: the player opens it, not the game
+    public void UI_RateUs() => FSM_HubWorld.FSM.ChangeState(HubStates.RateUs, payload: false); // false: the player opens it
     [NotPatchable]
     public Task UI_OpenPrivacyPolicy() => WebPages.Open(WebPages.Instance.PrivacyPolicy, "Privacy");
     public Task UI_PrivacyOptionsClicked() => CmpConsentTracker.OnPrivacySettingsClickedAsync();

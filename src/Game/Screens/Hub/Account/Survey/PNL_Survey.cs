@@ -18,8 +18,8 @@ public sealed class PNL_Survey : UIPanel_HubPopup
     public async Task UI_OpenSurvey()
     {
         var survey = Data;
-        if (!survey.OpenSurvey()) return; // it was opened before
-        // The claim has begun. The counter shows the reward only when it flies in.
+        if (!survey.OpenSurvey()) return;
+        // The counter shows the reward only when it flies in.
         using var counters = PNL_Currency.HoldCounters(lives: false);
         await Task.WhenAny(survey.Visit, UIPanelService.WaitPanelDisabled(PanelId));
         if (!IsOffered) return;

@@ -92,7 +92,6 @@ public sealed partial class HubWorldFlyouts
     }
 
     /// <summary>Gives each item its place. Lives come first, at a place of their own. Throws if there are too few places, before anything is shown.</summary>
-    /// <param name="fixedIndex">The place of all boosters that have a count; timed ones keep their own. Null to give each its own.</param>
     static List<(RewardTotals.Entry Entry, SceneObject Place)> PlaceItems(List<RewardTotals.Entry> items, FlyoutLayout layout, int? fixedIndex) =>
     [
         .. items.Where(entry => entry.IsLives).Select(entry => (entry, layout.LivesPosition!)),

@@ -35,7 +35,7 @@ public partial class PNL_GiftBoxOpen : PNL_BaseMatch3Panel, IPrizePopup
     /// <summary>Raised when the player claims the presents of a cascade's box; by no other box.</summary>
     public event Action? ClaimsStartedEvent;
 
-    /// <summary>The trigger for the box's own way in. Without one, or where the animator doesn't know it, the box simply drops in.</summary>
+    /// <summary>The trigger for the box's own way in; without one, the box simply drops in.</summary>
     protected string? boxEntryParameter => type switch
     {
         GiftBoxType.Wedding => "weddingEntry",

@@ -36,7 +36,7 @@ public class UI_RewardFlyout : Component
     /// <summary>Shows any picture, with the amount if that is above 0.</summary>
     public virtual void SetupCustomSprite(Picture picture, int amount)
     {
-        SwitchTo(ItemType.none); // switches off all kinds
+        SwitchTo(ItemType.none);
         item!.Object.SetActive(true);
         if (amount > 0) item.ShowCount(picture, amount);
         else item.ShowAlone(picture);

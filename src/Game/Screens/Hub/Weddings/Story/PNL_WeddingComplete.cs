@@ -28,7 +28,7 @@ public sealed class PNL_WeddingComplete : UIPanel
     {
         if (tapToContinueClicked) return;
         tapToContinueClicked = true;
-        Service.Get<AvatarAssetLoader>().SetNewWedddingEvent(); // counts this wedding as complete, which unlocks avatars
+        Service.Get<AvatarAssetLoader>().SetNewWedddingEvent(); // unlocks avatars
         FSM_HubWorld.FSM.ChangeState(HubStates.PlaceAllWeddingDecorations);
     }
 

@@ -45,7 +45,7 @@ public sealed class WeddingVenueCard : Component
         var venues = Service.Get<EnvironmentService>();
         try
         {
-            Picture.ShrinkUnused(forSeconds: 5); // frees what was not drawn for 5 seconds; elsewhere a wipe does that, but a visit has none
+            Picture.ShrinkUnused(forSeconds: 5); // elsewhere this happens behind a wipe, but a visit has none
             venues.ClearAllEnvironments();
             var showing = venues.ShowEnvironmentAsync(scene.environmentID, forceReload: true, deactivateOtherEnvironments: true, loadSynchronous: false);
             await AsyncCall.Behind(AsyncCall.LoadingScreenType.PurchaseBlocker, showing);
