@@ -29,7 +29,7 @@ public sealed partial class DebugOptions
             CascadeData.EventPoints = value;
             int reachedTiers = CascadeEvent.GetClaimableRewardTier() + 1;
             CascadeData.ClaimedTiers = Math.Min(CascadeData.ClaimedTiers, reachedTiers);
-            RunOnDebuggerClose(SaveCascadePoints);
+            RunOnDebuggerClose(SetCascadePoints);
         }
     }
 
@@ -52,7 +52,7 @@ public sealed partial class DebugOptions
     static Task StartCascade(CascadeEventTargetType target) =>
         Replace(CascadeEvent, Started(new CascadeEventPlayerData { CascadeTarget = target }, TimeSpan.FromDays(3)));
 
-    static Task SaveCascadePoints()
+    static Task SetCascadePoints()
     {
         CascadeEvent.DebugResetTempScoreCounter(); // a level in play counts from 0 again
         return CascadeEvent.SaveEventDataAsync();
@@ -63,6 +63,6 @@ public sealed partial class DebugOptions
         int gained = PointsToAdd * PointsMultiplier;
         EventManager.Fire(this, new CascadePointsAppliedEvent(CascadeData.EventPoints, gained, PointsMultiplier, PointsToAdd, User.Currency.Coins));
         CascadeData.EventPoints += gained;
-        return Task.WhenAll(SaveCascadePoints(), HandleEvents());
+        return Task.WhenAll(SetCascadePoints(), HandleEvents());
     }
 }

@@ -24,7 +24,7 @@ public sealed partial class DebugOptions
         set
         {
             RushData.GoalPoints = value;
-            RunOnDebuggerClose(SaveDailyRushPoints);
+            RunOnDebuggerClose(SetDailyRushPoints);
         }
     }
 
@@ -118,7 +118,7 @@ public sealed partial class DebugOptions
     }
 
     /// <summary>Also adds at once what a running level has brought so far.</summary>
-    static Task SaveDailyRushPoints()
+    static Task SetDailyRushPoints()
     {
         var save = Rush.SaveEventDataAsync();
         Rush.ApplyTemporaryPoints(saveImmediate: true);

@@ -15,7 +15,7 @@ public sealed partial class LotteryEventScriptable
     public async Task<bool> TryPurchaseOfferIAP(string? productId)
     {
         if (EventSaver is not RealtimeEventSaverPlayFab) throw new InvalidOperationException("No playfab event saver set!");
-        return !productId.IsNullOrEmpty() && await Service.Get<StoreService>().Buy(productId) && ReportPurchase();
+        return !productId.IsNullOrEmpty() && await Service.Get<StoreService>().Buy(productId) && AutoClaimGenericIAP();
     }
 
     /// <summary>Adds bought tokens to the record. If that can't be saved, it adds nothing and returns false.</summary>
@@ -37,7 +37,7 @@ public sealed partial class LotteryEventScriptable
     }
 
     /// <summary>False when the instance is no longer active: the tokens then wait for the next one.</summary>
-    bool ReportPurchase()
+    bool AutoClaimGenericIAP()
     {
         if (Record.EventIsActive) Report(source: OfferSource, name: OfferSource, Earned(TokenType, OutOfCurrencyAwardedTokens));
         else EngineLog.Error("Event is not active!");

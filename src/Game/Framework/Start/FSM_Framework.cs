@@ -7,7 +7,7 @@ public static class FSM_Framework
 {
     [FSMContructor]
     public static void ConstructFrameworkFSM(StateMachineConstructor fsm) => fsm
-        .AddState(new State("Loading", (_, _) => State_Loading_OnEnter().Forget("Loading"), null, State_Loading_OnExit))
+        .AddState(new State("Loading", (_, _) => State_Loading_OnEnter().Forget("Loading"), null, State_Loader_OnExit))
         .AddState(new State("StartScreen", State_StartScreen_OnEnter))
         .SetStartState("Loading");
 
@@ -21,7 +21,7 @@ public static class FSM_Framework
         if (camera.Exists()) camera.Background = null;
     }
 
-    static void State_Loading_OnExit(StateMachine root)
+    static void State_Loader_OnExit(StateMachine root)
     {
         if (!GameFrameworkBootstrapper.FrameworkInitialised) return; // the game was closed while it loaded
         Service.TryGet<IEndlessModeService>()?.RestoreEndlessState();

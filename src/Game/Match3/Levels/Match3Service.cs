@@ -15,7 +15,8 @@ public class Match3Service : Component, IServiceAsync, IMatch3Service
     protected Match3LevelService levelService = null!;
 
     CancellationTokenSource gameCancel = new();
-    double looksFinishedSince;
+    /// <summary>The time since which the round looks finished; 0 when it doesn't.</summary>
+    double endOfRoundTimer;
 
     public CoreMatch3Settings settings { get; set; } = null!;
 
@@ -97,7 +98,7 @@ public class Match3Service : Component, IServiceAsync, IMatch3Service
         if (BoardUI == null) CreateLevelBoard(recordLevel);
         TurnsTaken = 0;
         CurrentLevelShuffles = 0;
-        looksFinishedSince = 0;
+        endOfRoundTimer = 0;
         var board = BoardController ?? throw new InvalidOperationException("Board controller is null!");
         board.BoardState.Moves.Shuffle -= OnShuffle;
         board.BoardState.Moves.Shuffle += OnShuffle;
@@ -132,11 +133,11 @@ public class Match3Service : Component, IServiceAsync, IMatch3Service
         if (LevelCompleted || board.Level.TurnCount < 1) return; // a level that gives no move is never over
         bool atRest = board.BoardState.HasSettled;
         bool looksFinished = AllGoalsDisplayingComplete || board.TurnsRemaining < 1;
-        if (!looksFinished) looksFinishedSince = 0;
-        else if (looksFinishedSince == 0) looksFinishedSince = Time.Now;
+        if (!looksFinished) endOfRoundTimer = 0;
+        else if (endOfRoundTimer == 0) endOfRoundTimer = Time.Now;
 
         bool isOver = board.GameState != Match3GameState.InProgress;
-        bool hasWaitedEnough = atRest || Time.Now - looksFinishedSince > EndOfRoundMaxTime;
+        bool hasWaitedEnough = atRest || Time.Now - endOfRoundTimer > EndOfRoundMaxTime;
         if (!isOver && !(looksFinished && hasWaitedEnough)) return;
         if (!atRest) EngineLog.Warning($"Force ending game while in flux! ({levelService?.CurrentLevelIndex}) {board.BoardState.DescribeMotion()}");
         string reason = isOver ? "Game state is no longer in progress" : "Goals are displaying as complete and board is at rest";

@@ -12,7 +12,8 @@ public class DecorationItem : Component
     /// <summary>Seconds from the start to the first part, and from each part to the next.</summary>
     const float FirstPart = .12f, NextPart = .2f;
 
-    readonly List<SceneObject> middlesOfParts = [];
+    /// <summary>In the middle of each part.</summary>
+    readonly List<SceneObject> taskFlyoutSystemContainers = [];
 
     [Authored("Task")]
     public required int TaskId { get; set; }
@@ -36,7 +37,7 @@ public class DecorationItem : Component
     public CachedEnvironmentData.Task Data => new(TaskId, TaskStarCost, TaskCoinReward, TaskDisplayName, TaskDependencies);
 
     /// <summary>The place for a marker of the task, in the world: the middle of its last part, or of the venue if no part could be drawn.</summary>
-    public Vector2 Spot => (middlesOfParts.LastOrDefault() ?? Object).Position;
+    public Vector2 Spot => (taskFlyoutSystemContainers.LastOrDefault() ?? Object).Position;
 
     VenueFolder Folder => Object.GetAbove<EnvironmentScene>()!.Folder;
 
@@ -82,7 +83,7 @@ public class DecorationItem : Component
             float before = Math.Clamp(movementCurve.Evaluate(t), 0, 1);
             t += Time.Delta * speed;
             float now = Math.Clamp(movementCurve.Evaluate(t), 0, 1);
-            foreach (var start in middlesOfParts)
+            foreach (var start in taskFlyoutSystemContainers)
             {
                 var way = endTarget.Position - start.Position;
                 light.BurstParticlesAtPositionOverDistance(start.Position + way * now, way.Length() * Math.Abs(now - before));
@@ -101,7 +102,7 @@ public class DecorationItem : Component
         // An offset counts from the end of the event before.
         sequence.EventList.Add(new() { AnimationMono = animation, Offset = startTime - sequence.MaxDuration });
 
-        if (part.Arrives != Arrival.Leave) middlesOfParts.Add(new SceneObject("Middle", Object) { LocalPosition = sprite.Bounds.Center });
+        if (part.Arrives != Arrival.Leave) taskFlyoutSystemContainers.Add(new SceneObject("Middle", Object) { LocalPosition = sprite.Bounds.Center });
         else
         {
             var dust = Assets.Load<SceneObject>("venues/shared/dust").Instantiate(Object);

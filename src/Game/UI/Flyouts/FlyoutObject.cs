@@ -104,7 +104,7 @@ public sealed class FlyoutObject
 
     public void Emit(ParticleObject entry)
     {
-        UpdateSize(entry);
+        UpdateActiveObject(entry);
         emitQueue.Enqueue(entry);
     }
 
@@ -155,10 +155,10 @@ public sealed class FlyoutObject
             // 4 * share * (1 - share) is 0 at both ends and 1 halfway.
             entry.Object.Position = entry.StartPosition + way * share + new Vector2(-way.Y, way.X) * (4 * Arc * share * (1 - share));
         }
-        UpdateSize(entry);
+        UpdateActiveObject(entry);
     }
 
-    void UpdateSize(ParticleObject entry)
+    void UpdateActiveObject(ParticleObject entry)
     {
         if (SizeCurve.IsEmpty) return;
         var size = entry.StartScale * SizeCurve.Evaluate(entry.LifeTime / FlyTime);

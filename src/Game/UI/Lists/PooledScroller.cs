@@ -31,7 +31,8 @@ public sealed partial class PooledScroller : Component
     readonly Dictionary<int, SceneObject> overrideItems = [];
     readonly List<int> heights = [];
     readonly List<float> positions = [];
-    bool hasDifferentHeights;
+    /// <summary>True when the rows differ in height.</summary>
+    bool isComplexList;
     /// <summary>The first row in view.</summary>
     int first;
     int count;
@@ -108,7 +109,7 @@ public sealed partial class PooledScroller : Component
             positions.Add(-end);
             end += heights[i] + itemSpacing;
         }
-        hasDifferentHeights = heights.Exists(height => height != heights[0]);
+        isComplexList = heights.Exists(height => height != heights[0]);
         Content.SizeDelta = Content.SizeDelta with { Y = end - itemSpacing + bottomPadding };
     }
 
@@ -197,7 +198,7 @@ public sealed partial class PooledScroller : Component
     {
         if (!IsInitialised || count == 0) return;
         // With rows of different heights, only one comes into view at a time, except at the top, where none may be missing.
-        FindFirst(hasDifferentHeights && Offset > 0 ? 1 : count);
+        FindFirst(isComplexList && Offset > 0 ? 1 : count);
         ShowRows();
     }
 

@@ -6,7 +6,7 @@ namespace Lumavale.Match3;
 /// </summary>
 public sealed partial class BoardController
 {
-    int comboOfThisMove;
+    int currentComboCount;
 
     /// <summary>Plays on an existing board, such as a copy.</summary>
     public BoardController(Match3Level level, BoardState board, Goal[] goals)
@@ -121,7 +121,7 @@ public sealed partial class BoardController
     // A move that is made while the last cascade still runs begins a new one all the same.
     void BeginCascade()
     {
-        comboOfThisMove = 0;
+        currentComboCount = 0;
         BoardState.Matches.ResetMatchStreak();
     }
 
@@ -200,14 +200,14 @@ public sealed partial class BoardController
 
     public void ClearCombo()
     {
-        comboOfThisMove = 0;
+        currentComboCount = 0;
         CurrentCombo = 0;
     }
 
     public void AddComboCount(int amount)
     {
-        comboOfThisMove += amount;
-        CurrentCombo = Math.Max(CurrentCombo, comboOfThisMove);
+        currentComboCount += amount;
+        CurrentCombo = Math.Max(CurrentCombo, currentComboCount);
     }
 
     /// <summary>From now on keeps each move and each change of the board as text.</summary>

@@ -5,7 +5,8 @@ namespace Lumavale.Match3;
 /// <summary>Finds the matches of a board and resolves at most one in each tick.</summary>
 public sealed class BoardStateMatches(BoardState boardState)
 {
-    readonly HashSet<uint> toldNeighbours = [];
+    /// <summary>The neighbours that have heard of the present match.</summary>
+    readonly HashSet<uint> tilesMatched = [];
 
     /// <summary>Raised for each tile that a match clears, after the hook of its kind.</summary>
     public event Action<Tile, TileMatch>? TileMatched;
@@ -96,14 +97,14 @@ public sealed class BoardStateMatches(BoardState boardState)
     // Each neighbour hears of the match once, from the first matched tile that touches it.
     void TellNeighbours(TileMatch match)
     {
-        toldNeighbours.Clear();
+        tilesMatched.Clear();
         foreach (var matched in match.Tiles)
         {
             foreach (var direction in DirectionUtils.Directions)
             {
                 if (!boardState.Positioning.TryGetTileAtPosition(DirectionUtils.AddDirection(matched.Position, direction), out var tile)) continue;
                 if (!boardState.IsInPlay(tile.Position) || Array.IndexOf(match.Tiles, tile) >= 0) continue;
-                if (!toldNeighbours.Add(tile.TileArchetype.TileIdTrackedByMatchOrDamage(tile))) continue;
+                if (!tilesMatched.Add(tile.TileArchetype.TileIdTrackedByMatchOrDamage(tile))) continue;
                 tile.TileArchetype.OnMatchedAdjacent(tile, matched, match, boardState);
                 foreach (var cell in boardState.Cells.At(tile.Position))
                     if (IsInPlay(cell)) cell.CellArchetype.OnMatchedAdjacent(cell, matched, boardState);

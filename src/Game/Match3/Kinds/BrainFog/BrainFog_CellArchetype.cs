@@ -19,14 +19,14 @@ public class BrainFog_CellArchetype : CellArchetype<BrainFog_Cell>
         else cell.DestroyCell(board);
     }
 
-    protected override void OnCellMatched(BrainFog_Cell cell, Tile tile, TileMatch match, BoardState board) => ClearBrainFog(cell, board, delaysReturn: true);
+    protected override void OnCellMatched(BrainFog_Cell cell, Tile tile, TileMatch match, BoardState board) => ClearBrainFog(cell, board, clearCounter: true);
 
-    protected override void OnCellMatchedAdjacent(BrainFog_Cell cell, Tile matchedTile, BoardState board) => ClearBrainFog(cell, board, delaysReturn: false);
+    protected override void OnCellMatchedAdjacent(BrainFog_Cell cell, Tile matchedTile, BoardState board) => ClearBrainFog(cell, board, clearCounter: false);
 
     protected override void OnCellDamaged(BrainFog_Cell cell, Tile? tile, BoardState board)
     {
         cell.ResetHealth();
-        ClearBrainFog(cell, board, delaysReturn: true);
+        ClearBrainFog(cell, board, clearCounter: true);
     }
 
     protected override void OnCellRestAfterMove(BrainFog_Cell cell, BoardState board)
@@ -57,10 +57,10 @@ public class BrainFog_CellArchetype : CellArchetype<BrainFog_Cell>
     }
 
     /// <summary>Clears the fog, if it is on.</summary>
-    /// <param name="delaysReturn">True to begin the count of moves anew even where the fog is off already.</param>
-    static void ClearBrainFog(BrainFog_Cell cell, BoardState board, bool delaysReturn)
+    /// <param name="clearCounter">True to begin the count of moves anew even where the fog is off already.</param>
+    static void ClearBrainFog(BrainFog_Cell cell, BoardState board, bool clearCounter)
     {
-        if (delaysReturn || cell.FogActive) cell.ClearedCounter = 0;
+        if (clearCounter || cell.FogActive) cell.ClearedCounter = 0;
         if (!cell.FogActive) return;
         cell.FogActive = false;
         board.Start(UnlockTile(cell, board));

@@ -20,7 +20,7 @@ public class ElectricWall_TileArchetype : TileArchetype<ElectricWall_Tile>
     protected override void OnTileTick(ElectricWall_Tile tile, BoardState board)
     {
         if (!board.CheckFlag(StateChanged)) return;
-        FallIfAllAreCharged(board);
+        DetectAllActive(board);
         board.UnSetFlag(StateChanged);
     }
 
@@ -32,7 +32,8 @@ public class ElectricWall_TileArchetype : TileArchetype<ElectricWall_Tile>
         board.ForceBoardTickBeforeRest();
     }
 
-    static void FallIfAllAreCharged(BoardState board)
+    /// <summary>Lets all walls fall once each is charged.</summary>
+    static void DetectAllActive(BoardState board)
     {
         if (board.TilesInPlay.Any(tile => tile is ElectricWall_Tile { Active: false })) return;
         foreach (var wall in board.TilesInPlay.OfType<ElectricWall_Tile>()) wall.DestroyTile(board);

@@ -30,7 +30,7 @@ public sealed partial class Match3EffectsService : Component, IServiceStandard
     SceneObjectRecycler? spriteMaskRecycler;
     SceneObjectRecycler? popOffRecycler;
     /// <summary>The frame since which a flyer is out by mistake; null when none is.</summary>
-    int? leakStart;
+    int? noHomingBombFoundFirstFrame;
 
     /// <summary>The folder of the effects' templates, each with its <see cref="PFXTemplates"/>.</summary>
     public required string PFXFolder { get; set; }
@@ -146,8 +146,8 @@ public sealed partial class Match3EffectsService : Component, IServiceStandard
     {
         bool isFlyerOut = homingBombRecycler is { AnyActive: true } && Board != null;
         bool isLeaking = isFlyerOut && match3Service!.BoardController is { BoardState.AtRest: true } && !HomingBombActiveOnBoard;
-        if (!isLeaking) leakStart = null;
-        else if (leakStart is not { } first) leakStart = Time.Frame;
+        if (!isLeaking) noHomingBombFoundFirstFrame = null;
+        else if (noHomingBombFoundFirstFrame is not { } first) noHomingBombFoundFirstFrame = Time.Frame;
         else if (Time.Frame - first > LongestLeak)
         {
             EngineLog.Error("Cleaning up homing bombs that have not been properly released.");

@@ -5,10 +5,10 @@ namespace Lumavale.Services;
 /// </summary>
 public sealed class AnalyticsDebugMenu : Component
 {
-    const string SecretKnock = "LRLRLLRR";
+    const string ShareDebugLogInputPattern = "LRLRLLRR";
     const float LongestPause = .5f, HoldSeconds = 3;
 
-    int correctTaps;
+    int debugInputPatternIndex;
     double lastTouchTime;
 
     public required LaunchAllExternalTools Launcher { get; set; }
@@ -23,17 +23,17 @@ public sealed class AnalyticsDebugMenu : Component
     {
         if (Menu.IsActive || Input.Pointers is not [var pointer, ..]) return;
         double since = Time.UnscaledNow - lastTouchTime;
-        if (correctTaps == SecretKnock.Length)
+        if (debugInputPatternIndex == ShareDebugLogInputPattern.Length)
         {
             if (pointer.IsDown && since <= HoldSeconds) return;
-            correctTaps = 0;
+            debugInputPatternIndex = 0;
             if (pointer.IsDown) Open();
         }
         else if (pointer.WentDown)
         {
-            if (since > LongestPause) correctTaps = 0;
+            if (since > LongestPause) debugInputPatternIndex = 0;
             char half = pointer.Position.X < Display.Size.X / 2 ? 'L' : 'R';
-            correctTaps = half == SecretKnock[correctTaps] ? correctTaps + 1 : 0;
+            debugInputPatternIndex = half == ShareDebugLogInputPattern[debugInputPatternIndex] ? debugInputPatternIndex + 1 : 0;
             lastTouchTime = Time.UnscaledNow;
         }
     }

@@ -16,19 +16,20 @@ public sealed partial class CascadeEventHubMenuRewardUIManager : Component, IHub
     public UI_LockedEventButton? LockedButton { get; set; }
     public TweenAnimator[] lockedTweens = [];
 
-    CascadePointsAppliedEvent? waitingGain;
+    /// <summary>The gain that waits to be played.</summary>
+    CascadePointsAppliedEvent? appliedData;
     IDisposable? counters;
 
     /// <summary>Set on the first visit to the hub.</summary>
     public static CascadeEventHubMenuRewardUIManager Instance { get; private set; } = null!;
 
     /// <summary>True while a gain waits to be played. A gain of another cascade or another player doesn't count: their record has other points.</summary>
-    public bool WaitingToPlayAnimations => waitingGain is { } gain && CascadeEventScriptable.Running?.TypedPlayerEventData.EventPoints == gain.PointsAfter;
+    public bool WaitingToPlayAnimations => appliedData is { } gain && CascadeEventScriptable.Running?.TypedPlayerEventData.EventPoints == gain.PointsAfter;
 
     static UIPanelService Panels => UIPanel.UIPanelService;
 
     /// <summary>True when the waiting gain has completed this tier, which must be one that is reached.</summary>
-    public bool WillPresent(CascadeEventRewardTier tier) => WaitingToPlayAnimations && tier.requiredPointsCumulative > waitingGain!.Value.PointsBefore;
+    public bool WillPresent(CascadeEventRewardTier tier) => WaitingToPlayAnimations && tier.requiredPointsCumulative > appliedData!.Value.PointsBefore;
 
     public void RefreshEventState()
     {
@@ -45,7 +46,7 @@ public sealed partial class CascadeEventHubMenuRewardUIManager : Component, IHub
             : cascade.IsEventLocked ? lockedContent
             : finishedContent);
         if (cascade.IsRunning)
-            progressBar.SetupUI(cascade, WaitingToPlayAnimations ? waitingGain!.Value.PointsBefore : cascade.TypedPlayerEventData.EventPoints);
+            progressBar.SetupUI(cascade, WaitingToPlayAnimations ? appliedData!.Value.PointsBefore : cascade.TypedPlayerEventData.EventPoints);
     }
 
     public void UI_Cascade()

@@ -16,13 +16,14 @@ public sealed class PartyQuestContestTooltipCoordinator : Component
     public required Tooltip Tooltip { get; set; }
     public required UILocLabelTextMesh tooltipLabel;
 
-    int currentStage, playersLeft, shownStage;
+    int currentLevel, playersLeft, shownStage;
 
-    public void Set(int currentStage, int playersLeft)
+    /// <param name="currentLevel">The player's stage.</param>
+    public void Set(int currentLevel, int playersLeft)
     {
-        this.currentStage = currentStage;
+        this.currentLevel = currentLevel;
         this.playersLeft = playersLeft;
-        foreach (var (stage, button) in Buttons.Index()) button.SetActive(stage >= currentStage);
+        foreach (var (stage, button) in Buttons.Index()) button.SetActive(stage >= currentLevel);
     }
 
     public void DisableTips()
@@ -35,7 +36,7 @@ public sealed class PartyQuestContestTooltipCoordinator : Component
     {
         LocID text =
             stage == Buttons.Length - 1 ? "Party_TipPrize"
-            : stage == currentStage ? "Party_TipPlayers"
+            : stage == currentLevel ? "Party_TipPlayers"
             : "Party_TipNext";
         tooltipLabel.Set(text, [LocSubstring.Number(playersLeft)]);
         shownStage = stage;
