@@ -50,8 +50,7 @@ class CascadeFrame : Benchmark, IDisposable
     {
         MainThread.CollectsWorkers = true;
         TypeTable.Register(typeof(GameSpecificMatch3Service).Assembly);
-        var program = typeof(PanelSample).Assembly;
-        TypeTable.Register(program);
+        TypeTable.Register(typeof(PanelSample).Assembly);
         ContentFolders.Open();
         OpenPicture();
         FrameLoop.Start();

@@ -21,8 +21,7 @@ class HubFrame : Benchmark, IDisposable
         if (data != null) return;
         DataFolder.Path = data = Directory.CreateTempSubdirectory("lumavale").FullName;
         MainThread.CollectsWorkers = true;
-        var program = typeof(PanelSample).Assembly;
-        TypeTable.Register(program);
+        TypeTable.Register(typeof(PanelSample).Assembly);
         ContentFolders.Open();
         OpenDisplay();
         FrameLoop.Start();

@@ -34,7 +34,7 @@ sealed class AnimatedObject(SceneObject target)
         if (motion.Stands) pose = pose with { Move = pose.Move + new Vector2(0, (pose.Scale.Y - 1) * Foot) };
         statePose = statePose.With(startParts, Pose.Rest).Join(pose);
         touchedParts |= motion.Parts;
-        // An entrance replaces all that earlier states have left, another motion only the parts that it leaves away from rest itself.
+        // An entrance replaces all that earlier states have left; any other motion replaces only the parts that it ends away from rest.
         bool showsEntrance = hasBegun ? motion.IsEntrance : startParts != PoseParts.None;
         if (showsEntrance) forgottenParts = PoseParts.All;
         else if (hasBegun) forgottenParts |= motion.EndsAway;
@@ -96,7 +96,7 @@ sealed class AnimatedObject(SceneObject target)
     }
 
     /// <summary>
-    /// True while the part is away from rest, and once more when it returns, so that its rest is written. When the part leaves its rest, that is read here.
+    /// True while the part is away from rest, and once more when it returns, so that its rest is written. Reads the rest when the part leaves it.
     /// </summary>
     bool Holds(PoseParts part, bool isAway)
     {

@@ -106,7 +106,7 @@ public readonly struct Curve : IEquatable<Curve>
         for (int i = 0; i < keys.Length; i++)
         {
             string[] parts = words[i].Split(':');
-            if (parts.Length > 2) throw new FormatException($"\"{words[i]}\" is no key: keys have spaces between them");
+            if (parts.Length > 2) throw new FormatException($"\"{words[i]}\" is no key: a space stands between two");
             float[] values = parts[^1].Split('/').Select(value => NumberText.Read(value)).ToArray();
             float time = parts.Length == 2 ? NumberText.Read(parts[0])
                 : keys.Length == 1 ? 0

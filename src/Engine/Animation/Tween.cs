@@ -13,7 +13,7 @@ public readonly struct Tween : IEquatable<Tween>
 
     internal TweenCore? Core { get; }
 
-    /// <summary>True until the tween is completed or killed, also during its delay; a part of a sequence, until the sequence ends.</summary>
+    /// <summary>True until the tween is completed or killed, also during its delay. A part of a sequence is active until the sequence ends.</summary>
     public bool IsActive => Core != null && Core.Life == life;
 
     /// <summary>Seconds, without the delay; 0 once the tween is over.</summary>

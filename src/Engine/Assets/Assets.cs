@@ -192,7 +192,8 @@ public static class Assets
     /// <summary>Destroys an asset. The next load reads it anew.</summary>
     public static void Release(EngineObject asset)
     {
-        foreach (var (key, _) in loaded.Where(entry => entry.Value == asset).ToArray()) loaded.Remove(key);
+        foreach (var (key, value) in loaded)
+            if (value == asset) loaded.Remove(key);
         End(asset);
     }
 

@@ -187,7 +187,7 @@ static class DrawList
             painter.Place(mask.Object.LocalToWorld);
             painter.Material = null;
             using (painter.Layer(mask.Rect, mask.Inverted ? LayerUse.KeepOutside : LayerUse.KeepInside)) painter.DrawSliced(mask.Shape, mask.Rect, Color.White);
-            painter.Restore(painter.Canvas.SaveCount - 1); // the layer; its clip is ended like that of a mask without a shape
+            painter.Restore(painter.Canvas.SaveCount - 1); // ends the layer; the next line ends its clip
         }
         painter.Restore(painter.Canvas.SaveCount - 1);
         CloseMask(painter, above);

@@ -76,7 +76,7 @@ public sealed class PictureSheet
     /// <summary>Draws the strip once in each colour, one below the other. It can take some milliseconds, so it runs on another core.</summary>
     static SKImage Print(SKBitmap strip, IReadOnlyList<ColorRamp> ramps)
     {
-        using var usedUp = strip;
+        using var ownStrip = strip;
         if (ramps.Count == 0) return ToImage(strip);
         using var page = new SKBitmap(strip.Info.WithSize(strip.Width, strip.Height * ramps.Count));
         for (int row = 0; row < ramps.Count; row++)

@@ -187,7 +187,7 @@ partial class ParticleSystem
         while (particlesDue >= .999f)
         {
             particlesDue--;
-            // What is still due has been gained since this one was.
+            // What is still due was gained after this particle.
             float moment = gained <= 0 ? to : to - particlesDue / rate;
             emitted += Emit(1, Along(moment), now - moment, tint: null);
         }

@@ -13,7 +13,6 @@ public sealed unsafe partial class Window : IDisposable
 {
     const int MostFramesPerSecond = 120, UsualFramesPerSecond = 60;
     const double ShortestPause = 1 / 20.0, LongestPause = 1 / 4.0, ShareOfCore = .15;
-    const byte LeftButton = (byte)SDLButton.SDL_BUTTON_LEFT;
 
     readonly SDL_Window* window;
     readonly SDL_GLContextState* card;
@@ -247,8 +246,8 @@ public sealed unsafe partial class Window : IDisposable
             case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_SHOWN: App.SetPaused(false); break;
 
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION: Input.Move(FromWindow(e.motion.x, e.motion.y)); break;
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.button == LeftButton: Input.Press(FromWindow(e.button.x, e.button.y)); break;
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == LeftButton: Input.Release(FromWindow(e.button.x, e.button.y)); break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.button == SDL_BUTTON_LEFT: Input.Press(FromWindow(e.button.x, e.button.y)); break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == SDL_BUTTON_LEFT: Input.Release(FromWindow(e.button.x, e.button.y)); break;
             case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE: Input.Leave(); break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL: Input.TurnWheel(new Vector2(e.wheel.x, e.wheel.y)); break;
 

@@ -300,8 +300,7 @@ public sealed class TextLayout
         var line = lines[index];
         var text = markup.Characters;
         char tail = request.Overflow == TextOverflow.Ellipsis ? '…' : '\0';
-        float tailWidth = tail == 0 ? 0 : Face.WidthOf(tail);
-        float room = limit - tailWidth;
+        float room = limit - (tail == 0 ? 0 : Face.WidthOf(tail));
         float width = 0;
         float shown = 0;
         int end = line.Start;
@@ -323,7 +322,7 @@ public sealed class TextLayout
         if (request.Overflow == TextOverflow.Overflow) return end;
         int shownEnd = end;
         while (shownEnd > line.Start && (text[shownEnd - 1] == '\n' || LineBreaks.IsSpace(text[shownEnd - 1]))) shownEnd--;
-        lines[index] = line with { ShownEnd = shownEnd, Width = shown + tailWidth, Tail = tail };
+        lines[index] = line with { ShownEnd = shownEnd, Width = limit - room + shown, Tail = tail };
         return end;
     }
 

@@ -53,7 +53,7 @@ public static class Match3AnalyticsEvents
             [turnsRequiredToWin] = level.TurnCount,
             [turnsExtra] = Math.Max(0, match3.TurnsTaken - level.TurnCount),
             [continuesUsed] = match3.CurrentLevelContinuesUsed,
-            [lossStreak] = match3.CurrentLoseStreak, // the same number as the attempts
+            [lossStreak] = match3.CurrentLoseStreak,
             ["match3LevelVersion"] = level.LevelVersion,
             ["match3levelReshuffles"] = match3.CurrentLevelShuffles,
             ["match3LevelMultiplier"] = match3.Match3Settings.GetDifficultySettings(level.Difficulty).GainedStars,

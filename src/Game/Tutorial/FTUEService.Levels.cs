@@ -103,7 +103,7 @@ public sealed partial class FTUEService
 
     void ListenToLevels()
     {
-        // The level's machine can begin with the card before the level, and can load one level after another.
+        // Both are needed: the level's machine can begin with the card before the level, and can load several levels in turn.
         GameFSM.FSM.OnStateEntered += state => { if (state == FSM_Match3.FSM) ResetProgress(); };
         FSM_Match3.FSM.OnStateEntered += state => { if (state.Name == Match3States.LoadLevel) ResetProgress(); };
         EventManager.Listen<LevelBoardDestroyedEvent>(OnBoardDestroyed);

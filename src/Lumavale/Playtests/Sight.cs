@@ -12,8 +12,8 @@ using Lumavale.UI;
 namespace Lumavale.Playtests;
 
 /// <summary>
-/// What a player can tell from the screen, besides its buttons (<see cref="Touchable"/>). <see cref="OpenScreens"/> needs a game that has started, <see
-/// cref="GestureOf"/> and <see cref="PointOf"/> need a board. All else can be used at any time.
+/// What a player can tell from the screen, besides its buttons (<see cref="Touchable"/>). <see cref="OpenScreens"/> needs a game that has started;
+/// <see cref="GestureOf"/> and <see cref="PointOf"/> need a board. All else can be used at any time.
 /// </summary>
 public static class Sight
 {

@@ -34,9 +34,8 @@ static class HubSamples
         PNL_Currency.SetCurrencyAmount(PNL_Currency.Trophies, 348);
         bar.RootStarsContainer.SetActive(false);
         bar.RootTrophyContainer.SetActive(true);
-        const int minutes = 30;
-        // The heart flies for two seconds, as in the hub.
-        bar.ShowLivesGain(isInfinite: true, minutes, bar.LivesContainer.Position, bar.Object.Position, speed: .5f).Forget(nameof(HeartAndTrophies));
+        // The heart brings 30 minutes. It flies for two seconds, as in the hub.
+        bar.ShowLivesGain(isInfinite: true, count: 30, bar.LivesContainer.Position, bar.Object.Position, speed: .5f).Forget(nameof(HeartAndTrophies));
     });
 
     static void Show(PNL_HubWorld hub, params SceneObject[] parts) => hub.OnPopupShown(_ =>

@@ -18,7 +18,7 @@ public class Desktop(string[] reminder)
         return false;
     }
 
-    /// <summary>Sets a timer, which ends with the user's session. It counts whole seconds, so the next one is taken: it must not be early.</summary>
+    /// <summary>Sets a timer for the first whole second after this time. It ends with the user's session.</summary>
     public void WakeAt(DateTime utc) => Run("systemd-run",
     [
         "--user", "--collect", "--description=Lumavale's next notification", $"--on-calendar={utc.AddSeconds(1):yyyy-MM-dd HH:mm:ss} UTC",

@@ -80,7 +80,11 @@ public class ServerDocumentTests : PlayerGameTest
             typeof(File), typeof(Directory), typeof(FileStream), typeof(FileInfo), typeof(DirectoryInfo), typeof(StreamWriter), typeof(Process), typeof(HttpClient),
             typeof(DataFolder), typeof(Web), typeof(ConsentPlatform), typeof(IConsentPlatform), typeof(Keychain), typeof(KeyedPreferences),
         ];
-        string[] harmless = ["Exists", "get_Path", "File", "IsPlainName", "IsFull", "IsLocked", "TakeWindowRequest", "get_Current", "get_PrivacyOptions", "get_Choice", "get_CanRequestAds"];
+        string[] harmless =
+        [
+            "Exists", "get_Path", "File", "IsPlainName", "IsFull", "IsLocked", "TakeWindowRequest",
+            "get_Current", "get_PrivacyOptions", "get_Choice", "get_CanRequestAds",
+        ];
         var calls = (
             from assembly in (Assembly[])[typeof(TypeTable).Assembly, typeof(DeltaConfigPatch).Assembly]
             from type in assembly.GetTypes()

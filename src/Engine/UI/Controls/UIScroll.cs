@@ -14,7 +14,7 @@ public sealed class UIScroll : Component, IPointerDrag, IPointerWheel
     /// <summary>The share of its speed that gliding content still has after a second.</summary>
     const float KeptSpeed = .135f;
 
-    /// <summary>Seconds in which content comes back by more than half from beyond its end.</summary>
+    /// <summary>Seconds after which content is more than halfway back from beyond its end.</summary>
     const float SpringTime = .1f;
 
     /// <summary>The share of a pull beyond its end that content follows at first; the farther it is pulled, the less.</summary>

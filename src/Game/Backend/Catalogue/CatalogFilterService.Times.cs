@@ -40,7 +40,7 @@ public sealed partial class CatalogFilterService
         // If the item has no times yet, this view counts from the next call on.
         if (startViewTimer && !(Now >= times.ExpiryTime) && !(Now <= times.AvailableTime)) RecordViewedItem(itemID);
         if (ServerService.GetCatalogItem(itemID) is not { } item) return default;
-        if (times.FirstViewedTime is { } seen && item.CustomData.GetValueOrDefault("duration") is JsonValue value && value.TryGetValue(out int seconds))
+        if (times.LastViewedTime is { } seen && item.CustomData.GetValueOrDefault("duration") is JsonValue value && value.TryGetValue(out int seconds))
             return seen.AddSeconds(seconds);
         return times.ExpiryTime ?? default;
     }
@@ -49,12 +49,12 @@ public sealed partial class CatalogFilterService
     public void RecordViewedItem(string itemID)
     {
         var times = itemExtraData.GetOrAdd(itemID);
-        if (times.FirstViewedTime != null) return;
-        times.FirstViewedTime = Now;
+        if (times.LastViewedTime != null) return;
+        times.LastViewedTime = Now;
         SaveBundleViewTimes().Forget("Saving when bundles were seen");
     }
 
-    internal DateTime? FindFirstView(Predicate<string> isItem) => itemExtraData.FirstOrDefault(entry => isItem(entry.Key)).Value?.FirstViewedTime;
+    internal DateTime? FindFirstView(Predicate<string> isItem) => itemExtraData.FirstOrDefault(entry => isItem(entry.Key)).Value?.LastViewedTime;
 
     async Task SaveBundleViewTimes()
     {
@@ -62,7 +62,7 @@ public sealed partial class CatalogFilterService
         onSavingDelay = true;
         await Wait.Seconds(SavingDelay);
         onSavingDelay = false;
-        var seen = itemExtraData.Where(entry => entry.Value.FirstViewedTime != null).ToDictionary(entry => entry.Key, entry => entry.Value.FirstViewedTime);
+        var seen = itemExtraData.Where(entry => entry.Value.LastViewedTime != null).ToDictionary(entry => entry.Key, entry => entry.Value.LastViewedTime);
         await ServerService.Server.UserData.SaveAsync(ViewTimesKey, JsonHelper.ToNode(seen), UserDataStorageType.TitleData, "Bundle view times changed");
     }
 
@@ -74,7 +74,7 @@ public sealed partial class CatalogFilterService
 
     void OnUserDataUpdate(JsonNode? viewTimes)
     {
-        foreach (var (id, time) in viewTimes.To<Dictionary<string, DateTime>>() ?? []) itemExtraData.GetOrAdd(id).FirstViewedTime = time;
+        foreach (var (id, time) in viewTimes.To<Dictionary<string, DateTime>>() ?? []) itemExtraData.GetOrAdd(id).LastViewedTime = time;
         OverrideCatalog();
     }
 
@@ -99,6 +99,8 @@ public sealed partial class CatalogFilterService
     {
         public DateTime? ExpiryTime { get; set; }
         public DateTime? AvailableTime { get; set; }
-        public DateTime? FirstViewedTime { get; set; }
+
+        /// <summary>When the player first saw the item.</summary>
+        public DateTime? LastViewedTime { get; set; }
     }
 }

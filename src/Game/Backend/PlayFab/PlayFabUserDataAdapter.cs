@@ -90,7 +90,6 @@ sealed partial class PlayFabUserDataAdapter(PlayFabServerAdapter serverAdapter) 
 
     static void ReportChange(UserDataStorageType type, string key, JsonNode? before, JsonNode? now, string reason)
     {
-        // With "DevOnly" nothing is reported, not even for developers.
         if (!QVServerSettings.SettingsLoaded
             || QVServerSettings.Settings.PlayFabLoggingSettings is not { DataUploadLogsEnabled: true, DataUploadDevOnly: false } logging)
             return;

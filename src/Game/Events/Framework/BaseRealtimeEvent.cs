@@ -61,7 +61,6 @@ public abstract class BaseRealtimeEvent : Asset
     /// <summary>Offers the event's own parameters to an analytics event.</summary>
     public virtual void FillAnalytics(Dictionary<string, object?> parameters) { }
 
-    /// <summary>Drops all listeners.</summary>
     public void ClearEvents() => (OnEventStarted, OnEventEnded) = (null, null);
 
     protected void CallOnEventStarted() => OnEventStarted?.Invoke();

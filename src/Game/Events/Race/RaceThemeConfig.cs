@@ -5,7 +5,7 @@ namespace Lumavale.Events;
 /// <summary>One look of the race. Its pictures are given by their names in the theme's folders.</summary>
 public sealed class RaceThemeConfig : RemoteEventThemeInfo
 {
-    public LocID Title { get; set; } = new();
+    public LocID Title { get; set; } = 0;
 
     /// <summary>The pieces that count.</summary>
     public TileColour RequiredColour { get; set; }

@@ -11,12 +11,14 @@ public sealed class PNL_Cascade_MultipleReward : UIPanel_Validated, IPrizePopup
     public required UIGroup rewardCanvasGroup;
     public UILocLabelTextMesh? titleText;
 
+    List<Reward> currentRewardsCollated = [];
+    int playerCoinsBeforeSequence;
     bool isClaimed;
 
-    public List<Reward> Rewards { get; private set; } = [];
+    public List<Reward> Rewards => currentRewardsCollated;
 
     [NotAuthored]
-    public int CoinsBefore { get; set; }
+    public int CoinsBefore { get => playerCoinsBeforeSequence; set => playerCoinsBeforeSequence = value; }
 
     /// <summary>Adds up the rewards of each item, in the order of their first appearance. The given rewards stay as they are.</summary>
     public static List<Reward> Collate(IEnumerable<Reward> rewards) =>
@@ -29,8 +31,8 @@ public sealed class PNL_Cascade_MultipleReward : UIPanel_Validated, IPrizePopup
     {
         if (rewards.Count == 0) throw new InvalidOperationException("Rewards not found for multiple rewards panel");
         foreach (var _ in rewards.Skip(rewardFlyouts.Count)) EngineLog.Error($"Have not provided support for over {rewardFlyouts.Count} rewards");
-        Rewards = [.. rewards];
-        CoinsBefore = playerCoinsBeforePointsAwarded;
+        currentRewardsCollated = [.. rewards];
+        playerCoinsBeforeSequence = playerCoinsBeforePointsAwarded;
         isClaimed = false;
         rewardCanvasGroup.Opacity = 1;
         foreach (var (index, slot) in rewardFlyouts.Index())
@@ -52,7 +54,7 @@ public sealed class PNL_Cascade_MultipleReward : UIPanel_Validated, IPrizePopup
             rewardCanvasGroup.Opacity = 0;
             // This lowers the cascade's progress bar, not the counters.
             CascadeEventHubMenuRewardUIManager.Instance.SetCurrencyBarSortingLayer(CascadeEventHubMenuRewardUIManager.CurrencyBarLayers.belowRewardFlyoutLayer);
-            var flights = Task.WhenAll(Rewards.Zip(rewardFlyouts, (reward, slot) => Fly(reward, slot.Object, CoinsBefore)));
+            var flights = Task.WhenAll(currentRewardsCollated.Zip(rewardFlyouts, (reward, slot) => Fly(reward, slot.Object, playerCoinsBeforeSequence)));
             await Wait.NextFrame();
             UI_ClosePopup_Confirm();
             await flights;

@@ -40,7 +40,7 @@ public sealed class GameStartup : Component
 
     async Task Watch()
     {
-        if (ServiceProvider.Instance == null) await Wait.Until(() => ServiceProvider.Instance != null);
+        if (!ServiceProvider.Ready) await Wait.Until(() => ServiceProvider.Ready);
         for (float pause = FirstLook; ; pause = LookAgain)
         {
             await Wait.Seconds(pause);

@@ -106,7 +106,6 @@ public sealed partial class GameSpecificMatch3Service
         powerUp.Hold(this, TileHold.InPlace);
         powerUp.PreventFallSpawn = true;
         board.Spawning.SpawnTile(powerUp);
-        // Despite its name, the first message is sent for each power-up.
         EventManager.Fire(this, new EORStartedEvent());
         EventManager.Fire(this, new EORTileSpawnedEvent());
     }

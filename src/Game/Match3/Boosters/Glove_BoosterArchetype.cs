@@ -22,11 +22,11 @@ public sealed class Glove_BoosterArchetype : BoosterArchetype
     public override bool SwapsAnything => true;
 
     bool BoosterIsPrimed =>
-        Service.TryGet<Match3BoosterService>() is { BoosterIsActive: false } boosters && boosters.EnabledBooster == BoosterType && CurrentBoard != null;
+        Service.TryGet<Match3BoosterService>() is { BoosterIsActive: false } boosters && boosters.EnabledBooster == BoosterType && boardController != null;
 
     static IMatch3Service Match3 => Service.Get<IMatch3Service>();
 
-    static BoardController? CurrentBoard => Match3.BoardController;
+    static BoardController? boardController => Match3.BoardController;
 
     public override void OnLevelStart()
     {
@@ -60,8 +60,8 @@ public sealed class Glove_BoosterArchetype : BoosterArchetype
     void OnTileSwapAttemptedEvent(object sender, TileSwapAttemptedEVent attempt)
     {
         if (!BoosterIsPrimed || Match3.BoardUI is not { } boardUI) return;
-        ApplyBooster(position: default, CurrentBoard!, cancellation: default);
-        DoGloveAnims(attempt.Swap, boardUI, CurrentBoard!.BoardCancelTokenSource.Token).Forget("The glove");
+        ApplyBooster(position: default, boardController!, cancellation: default);
+        DoGloveAnims(attempt.Swap, boardUI, boardController!.BoardCancelTokenSource.Token).Forget("The glove");
     }
 
     void OnMoveMade() => hasSwapped = true;
@@ -77,7 +77,7 @@ public sealed class Glove_BoosterArchetype : BoosterArchetype
     void LetGo()
     {
         BoosterActive = false;
-        if (CurrentBoard is not { } board) return;
+        if (boardController is not { } board) return;
         board.IgnoreTurnsNextMove = false;
         board.IgnoreMatchRequirement = false;
         board.BoardState.UnSetFlag(Bomb_TileArchetype.DisableBombsFlag);

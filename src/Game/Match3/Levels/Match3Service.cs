@@ -15,6 +15,7 @@ public class Match3Service : Component, IServiceAsync, IMatch3Service
     protected Match3LevelService levelService = null!;
 
     CancellationTokenSource gameCancel = new();
+
     /// <summary>The time since which the round looks finished; 0 when it doesn't.</summary>
     double endOfRoundTimer;
 

@@ -35,7 +35,7 @@ public sealed partial class EndlessModeService
         eventOver = false;
         FailedLeaderboard = false;
         var running = Top(null);
-        if (!IsEndlessModeUnlocked) // the player has joined no period
+        if (!IsEndlessModeUnlocked)
         {
             TakeEndTime(await running);
             return;

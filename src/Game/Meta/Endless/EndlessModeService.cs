@@ -45,6 +45,7 @@ public sealed partial class EndlessModeService : Component, IEndlessModeService,
     /// <summary>The leaderboard's version of the period that the player has joined; <see cref="NoVersion"/> for none.</summary>
     public int CurrentCachedStatVersion => ServerService.UserLoggedIn ? ServerService.User.CoreData.EndlessStatVersion : NoVersion;
 
+    /// <summary>True when the player has joined a period.</summary>
     public bool IsEndlessModeUnlocked => CurrentCachedStatVersion != NoVersion;
 
     /// <summary>True when the player's period is over. An end that is not known yet doesn't count as past.</summary>

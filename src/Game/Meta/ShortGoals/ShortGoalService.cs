@@ -49,7 +49,7 @@ public sealed class ShortGoalService : Component, IServiceStandard
     // The levels must rise with the ids, because the bar to a goal begins at the level of the id before.
     public int GetUnlockLevel(int id) => id switch
     {
-        -1 => UnlockLevel, // where the bar to the first goal begins
+        -1 => UnlockLevel,
         0 => Match3BoosterService.PowerupUnlockLevel,
         1 => Match3.GetBoosterUnlockedLevel("Hammer"),
         2 => Match3.GetBoosterUnlockedLevel("Arrow"),

@@ -74,7 +74,7 @@ public class DecorationItem : Component
     public virtual void Reset() => Get<SequenceMono>()!.SetupSequence();
 
     /// <summary>Draws a trail of light from each of its parts to the target.</summary>
-    public async Task ShowTaskFlyout(ReusedBurstParticle light, SceneObject endTarget, Curve movementCurve, float speed)
+    public async Task ShowTaskFlyout(ReusedBurstParticle part, SceneObject endTarget, Curve movementCurve, float speed)
     {
         EventManager.Fire(this, new DecoShineFlyoutEvent());
         for (float t = 0; t < 1;)
@@ -86,7 +86,7 @@ public class DecorationItem : Component
             foreach (var start in taskFlyoutSystemContainers)
             {
                 var way = endTarget.Position - start.Position;
-                light.BurstParticlesAtPositionOverDistance(start.Position + way * now, way.Length() * Math.Abs(now - before));
+                part.BurstParticlesAtPositionOverDistance(start.Position + way * now, way.Length() * Math.Abs(now - before));
             }
         }
         Service.Get<HapticService>().LightImpact();

@@ -75,7 +75,7 @@ public sealed class SettingsBehaviour : Component
     }
 
     /// <summary>Pauses all sounds, for example during an advert, or lets them go on from where they were.</summary>
-    public static void SetGlobalPause(bool pause) => Sounds.Master.IsPaused = pause;
+    public static void SetGlobalPause(bool mute) => Sounds.Master.IsPaused = mute;
 
     /// <summary>Reports all switches, if music, sounds or vibration were switched since the last time.</summary>
     public static void FireSettingsAnalytics()

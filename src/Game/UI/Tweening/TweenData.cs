@@ -229,7 +229,6 @@ public sealed class TweenData
                 var rect = target.Rect ?? throw new InvalidCastException("Tween target is not a RectTransform. Cannot do TranslateAnchoredPosition animation.");
                 rect.AnchoredPosition = from;
                 return rect.AnchoredMoveTo(to, seconds);
-            // Rotate and RotateLocal have three angles, of which only the third can be seen. RotateZ and RotateZLocal have only that one, as the first number.
             case AnimationType.Rotate:
                 target.Rotation = From.Z;
                 return target.RotateTo(To.Z, seconds);

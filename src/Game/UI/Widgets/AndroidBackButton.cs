@@ -8,7 +8,7 @@ public sealed class AndroidBackButton : Component
 
     /// <summary>
     /// For screens without a button that the back key can press. True in the frame in which the key goes down, unless another panel lies over the middle of the
-    /// screen. The key is then used up.
+    /// screen. When it is true, the key is used up.
     /// </summary>
     public static bool TryTakePress(PanelID screen)
     {

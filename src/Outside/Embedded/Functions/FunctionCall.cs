@@ -10,7 +10,7 @@ sealed class FunctionCall(Request request, Fields arguments)
     public PlayerState Player => request.Player;
     public Inventory Inventory => Player.Inventory;
 
-    /// <summary>The function's own members of the answer, and the number of further calls that it made, of which there are none here.</summary>
+    /// <summary>The function's own members of the answer. "APICalls" is the number of further calls that it made, which is always 0.</summary>
     public JsonObject Result { get; } = new() { ["APICalls"] = 0 };
 
     /// <summary>Further values for the game's updaters, by their keys.</summary>

@@ -1,3 +1,4 @@
+using Lumavale.Backend;
 using Lumavale.LevelFlow;
 using Lumavale.Match3;
 using Lumavale.Outside;
@@ -7,7 +8,7 @@ namespace Lumavale.Events;
 
 public class RaceTests : ContestGameTest<RaceEventScriptable>
 {
-    const string Wednesday = "2026-01-07", ClaimCarrier = "CommonFunctionModel";
+    const string Wednesday = "2026-01-07";
 
     static readonly PanelID Main = UIPanelIds.RaceEventMain, Promo = UIPanelIds.RaceEventPromo, Box = UIPanelIds.RaceEventGiftbox;
 
@@ -60,7 +61,7 @@ public class RaceTests : ContestGameTest<RaceEventScriptable>
         Event.Data.RacePoints = Event.CurrentGoal;
         Event.SaveEventData();
         RestartAfter(TimeSpan.FromDays(30));
-        OutsideWorld.Fail(fault, on: ClaimCarrier);
+        OutsideWorld.Fail(fault, on: CommonFunctionModel.FunctionName);
         StepUntilThere(Main, "Claim");
         PressBackKey();
         if (fault == Fault.Refused)

@@ -20,9 +20,9 @@ public sealed class RewardItemTests : RewardTest
             (() => Show("booster_glove=2"), "glove | x2"),
             (() => Show("powerup_homing=2", withQuantifier: false), "power-plane"),
             (() => reward.SetUpLeaderboardCoins(50, position: 0), "coins-5 | 50"),
-            (() => reward.SetUpLeaderboardCoins(50, position: -1), "coins-1 | 50"), // Without a place, the amount decides.
+            (() => reward.SetUpLeaderboardCoins(50, position: -1), "coins-1 | 50"), // without a place, the amount decides
             (() => reward.SetupCustomSprite(Assets.Load<Picture>("icons/gift"), 0), "gift"),
-            (() => Show("booster_glove=1 powerup_bomb=1"), "gift"), // Two kinds are an error, and the last look stays.
+            (() => Show("booster_glove=1 powerup_bomb=1"), "gift"), // two kinds are an error, and the last look stays
         ];
         foreach (var (setUp, look) in cases)
         {
@@ -60,7 +60,7 @@ public sealed class RewardItemTests : RewardTest
 
         var borrowed = first.Object.Child(0);
         first.Object.SetActive(false);
-        second.Object.LocalPosition = new Vector2(5000, 0); // Only the height counts.
+        second.Object.LocalPosition = new Vector2(5000, 0); // only the height counts
         Step();
         Assert.Same(borrowed, second.Object.Child(0));
         Assert.Equal("arrow | x2", LookOf(second));

@@ -8,8 +8,10 @@ public static class VersusEventStart
     public sealed class Request() : CommonFunctionModel.Request(VersusEventStart.FunctionName)
     {
         public int eventMinutes;
+
         /// <summary>True to give unlimited lives for as long as the duel lasts.</summary>
         public bool grantReward;
+
         public string PlrData = "";
         public string VersusEventDataKey = "";
     }

@@ -9,10 +9,10 @@ public sealed class UI_EndlessOfferCard : Component
 {
     const float JumpTime = .5f, HideTime = .5f, BuyAnimTime = 1, LockDisappearDelay = .2f;
 
-    /// <summary>Pixels for all rewards of a card, and for one of many.</summary>
+    /// <summary>Width in pixels of all rewards together, and of one where there are many.</summary>
     const float RewardsWidth = 382, SmallRewardWidth = 120;
 
-    /// <summary>Pixels from one reward to the next: at most, and where they would have their full size.</summary>
+    /// <summary>Pixels from one reward to the next: at most, and for rewards of full size.</summary>
     const float WidestStep = 176, FullSizeStep = 185;
 
     static readonly LocID unpaidText = "Free";

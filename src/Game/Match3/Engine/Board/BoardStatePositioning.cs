@@ -144,10 +144,10 @@ public sealed partial class BoardStatePositioning
         if (includeBorder) (min, max) = section.BorderBounds ??= Measure(0);
         else (min, max) = section.Bounds ??= Measure(1);
 
-        (BoardPosition, BoardPosition) Measure(int skipped)
+        (BoardPosition, BoardPosition) Measure(int offset)
         {
             var size = BoardState.SectionSize;
-            return (Clamp(section.Position + (skipped, skipped)), Clamp(section.Position + (size.Width - 1, size.Height - 1)));
+            return (Clamp(section.Position + (offset, offset)), Clamp(section.Position + (size.Width - 1, size.Height - 1)));
         }
 
         BoardPosition Clamp(BoardPosition corner) => new(Math.Clamp(corner.X, 0, Width), Math.Clamp(corner.Y, 0, Height));

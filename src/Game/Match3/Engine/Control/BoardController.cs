@@ -114,7 +114,7 @@ public sealed partial class BoardController
         BoardState.Moves.LogMoveMade();
         UpdateBoard();
         if (!IgnoreTurnsNextMove) TurnsMade++;
-        QueueTurnHooks(); // These run in the next tick, those of a tap in its own.
+        QueueTurnHooks(); // The hooks run in the next tick; after a tap, they run in the tap's own tick.
         return true;
     }
 

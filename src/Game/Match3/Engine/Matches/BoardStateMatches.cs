@@ -40,8 +40,8 @@ public sealed class BoardStateMatches(BoardState boardState)
         if (!swapMatchWaits) boardState.Moves.LastSwap = null;
     }
 
-    // The match that a swap made is ready at once; any other only when no falling tile can still join it. If another match is chosen, the swap's own waits for a
-    // later tick.
+    // The match that a swap made is ready at once; any other only when no falling tile can still join it. If another match is chosen, the swap's own waits for
+    // a later tick.
     TileMatch? ChooseMatch(List<TileMatch> matches, TileSwap? swap, out bool swapMatchWaits)
     {
         TileMatch? chosen = null;

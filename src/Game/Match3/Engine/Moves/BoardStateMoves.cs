@@ -27,8 +27,8 @@ public sealed class BoardStateMoves(BoardState boardState, IEnumerable<BoardPosi
     internal int ShufflesSinceMove { get; set; }
 
     /// <summary>
-    /// The last swap, until its match is resolved; the match's power-up appears there. A swap that is only tried takes its place, so moves are tried on a board
-    /// at rest.
+    /// The last swap, until its match is resolved; the match's power-up appears there. A swap that is only tried takes its place, so moves are tried on a
+    /// board at rest.
     /// </summary>
     public TileSwap? LastSwap { get; set; }
 

@@ -114,7 +114,8 @@ public partial class Tile
     public bool IsAdjacent(BoardPosition position) => Position.IsNextTo(position);
 
     /// <summary>
-    /// Takes health, and destroys the tile when none is left. Does nothing while the tile can't be hurt. A destroyed tile still takes hits until it is cleared.
+    /// Takes health, and destroys the tile when none is left. Does nothing while the tile can't be hurt. A destroyed tile still takes hits until it is
+    /// cleared.
     /// </summary>
     public void Damage(int amount, BoardState? board, BoardPosition? damageSourcePosition = null, Tile? damageSource = null)
     {

@@ -17,6 +17,7 @@ public static class BoardAnimations
 
     /// <summary>A tile has come into play in the cell, or falls on from it.</summary>
     public const string CellFilled = "CellFilled";
+
     public const string CellDestroyed = "CellDestroyed";
 
     /// <summary>A piece, or something that it holds, goes to its goal.</summary>

@@ -32,7 +32,6 @@ public class ElectricWall_TileArchetype : TileArchetype<ElectricWall_Tile>
         board.ForceBoardTickBeforeRest();
     }
 
-    /// <summary>Lets all walls fall once each is charged.</summary>
     static void DetectAllActive(BoardState board)
     {
         if (board.TilesInPlay.Any(tile => tile is ElectricWall_Tile { Active: false })) return;

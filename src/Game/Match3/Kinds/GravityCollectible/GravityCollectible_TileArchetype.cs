@@ -54,8 +54,7 @@ public class GravityCollectible_TileArchetype : TileArchetype<Tile>, IEffectArch
         board.Fire(this, new Au_Match3TileBaseEvent(Au_TileTypes.GravityCollectable, Au_TileAction.Collected));
     }
 
-    // The next step of the search for what is in the way. The tile is collected where the floor ends, but the search goes on past that edge, into a column that
-    // begins there.
+    // Where the floor ends, the tile is collected, but the search for what is in its way goes on past the edge, into a column that begins there.
     static BoardPosition? FindNextStep(BoardPosition position, BoardState board)
     {
         var positioning = board.Positioning;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Lumavale.Match3.View;
 
 /// <summary>
-/// One piece of the stream of honey, or its end. The pictures are drawn for a stream that runs to the right or upward. A touch anywhere is handed to the
-/// comb, the jar that draws the honey in; its <see cref="HoneyJiggleEvent"/> makes the whole stream wobble.
+/// One piece of the stream of honey, or its end. The pictures are drawn for a stream that runs to the right or upward. A touch anywhere makes the whole
+/// stream wobble.
 /// </summary>
 public class Honey_ViewArchetype : Template_TileViewArchetype<Honey_Tile, Honey_TileViewData>
 {

@@ -145,7 +145,7 @@ public static partial class BombDamage
 
     static bool HasFreerMailbox(Tile mailbox, BoardState board)
     {
-        if (mailbox.SimaltaniousHomingTargets == 0) return false; // its health, not the flyers that aim at it
+        if (mailbox.SimaltaniousHomingTargets == 0) return false; // it has no health left
         foreach (var tile in board.TilesInPlay)
             if (tile.TileArchetype is Mailbox_TileArchetype && CountFlyers(tile) < CountFlyers(mailbox)) return true;
         return false;

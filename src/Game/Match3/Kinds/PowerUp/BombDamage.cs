@@ -8,9 +8,6 @@ namespace Lumavale.Match3;
 /// </summary>
 public static partial class BombDamage
 {
-    /// <summary>With this many rings more than the board is long, a circle around any place covers the whole board.</summary>
-    const int ExtraRings = 6;
-
     /// <summary>The explosion of one power-up; done when it has been shown and its damage begins.</summary>
     /// <param name="other">The tile that the power-up was swapped with.</param>
     public static async Task DamageAffectedTiles(Bomb_Tile bombTile, Tile? other, BoardState board)
@@ -84,8 +81,11 @@ public static partial class BombDamage
         board.Start(Blast.Circle(centre, radius, board, spreadableCell).Run(spreadDelay, 0));
 
     /// <summary>The wave of two disco balls over the whole board.</summary>
-    public static void DoDoubleBombDamage(BoardPosition centre, BoardState board) =>
-        DamageRadiusTiles(centre, Math.Max(board.Cells.Width, board.Cells.Height) + ExtraRings, board, null, Timings(board).DiscoDiscoBombSpreadSpeed);
+    public static void DoDoubleBombDamage(BoardPosition centre, BoardState board)
+    {
+        int radius = Math.Max(board.Cells.Width, board.Cells.Height) + 6; // reaches every corner from any place
+        DamageRadiusTiles(centre, radius, board, null, Timings(board).DiscoDiscoBombSpreadSpeed);
+    }
 
     public static bool TileHasIvy(BoardState board, Tile tile) => AnyCellIs<Ivy_CellArchetype>(board, tile.Position);
 

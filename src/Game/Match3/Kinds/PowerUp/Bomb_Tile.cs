@@ -11,9 +11,7 @@ public class Bomb_Tile(BombType bombType, BaseTileArchetype kind, BoardPosition 
 
     public bool Exploded { get; set; }
 
-    /// <summary>
-    /// True when a disco ball has turned a piece into it. A homing one then hits no neighbours as it starts. The one in the ball's place isn't marked.
-    /// </summary>
+    /// <summary>True when a disco ball has turned a piece into it. The one in the ball's place isn't marked.</summary>
     public bool FromDisco { get; set; }
 
     /// <summary>Name of the <see cref="SharedDamageContainer"/> that the power-ups of one disco ball share; null for any other.</summary>

@@ -48,9 +48,8 @@ public class SodaBottle_TileArchetype : TileArchetype<SodaBottle_Tile>
     protected override void OnTileTick(SodaBottle_Tile tile, BoardState board)
     {
         if (tile.CollectablesRemaining <= 0 || !IsHighestPriority(tile, board)) return;
-        int fullAt = tile.TotalCollectedTiles;
         // The counter runs from the start of the level: what earlier bottles did not need is there when this one's turn comes.
-        int remaining = fullAt - board.GetCounter(ColourCounters.Destroyed(tile.Colour));
+        int remaining = tile.TotalCollectedTiles - board.GetCounter(ColourCounters.Destroyed(tile.Colour));
         if (tile.CollectablesRemaining <= remaining) return;
         tile.CollectablesRemaining = remaining;
         if (remaining < 1) board.Start(DestroySodaBottle(tile, board));

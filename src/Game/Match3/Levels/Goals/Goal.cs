@@ -125,7 +125,7 @@ public abstract class Goal
         return goal;
     }
 
-    /// <summary>Counts a tile that is matched or taken off the board. Throws before <see cref="OnLevelStart"/>, because <see cref="GetTargets"/> does.</summary>
+    /// <summary>Counts a tile that is matched or taken off the board. Throws before <see cref="OnLevelStart"/>.</summary>
     void CheckCollectTile(Tile tile)
     {
         if (GetTargets().Length > 0) GetTargetOfRemoved(tile)?.Count(tile);

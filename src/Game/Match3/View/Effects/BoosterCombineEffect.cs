@@ -4,8 +4,7 @@ namespace Lumavale.Match3.View;
 
 /// <summary>
 /// Shows how two power-ups become one. The animation is made for a drag to the right; it is turned to the direction of the player's drag, and played with
-/// the pictures of the two power-ups. If the result flies on, <see cref="HomingFlight"/> turns child 1 of this object to the
-/// direction of its flight.
+/// the pictures of the two power-ups. If the result flies on, <see cref="HomingFlight"/> turns child 1 of this object to the direction of its flight.
 /// </summary>
 public sealed class BoosterCombineEffect : Component
 {

@@ -81,7 +81,7 @@ public abstract partial class TweenTransform_TileViewArchetype<TileType, TileVie
     {
         if (tile.State is TileState.Falling or TileState.Matched or TileState.Destroyed) return false;
         if (tileView.ActiveTween.IsActive || tileView.LerpAnimationActive) return false;
-        return tileView.ViewState == ViewState.AtRest && Time.Frame - tileView.LastTweenCompleteFrame > 2; // a swap moves the view before the tile
+        return tileView.ViewState == ViewState.AtRest && Time.Frame - tileView.LastTweenCompleteFrame > 2; // after a swap the tile follows its view
     }
 
     /// <summary>Puts a new view on its cell or, when the tile comes in at the edge of the floor, hidden one step before that.</summary>

@@ -130,7 +130,7 @@ public sealed class AnimationSettings : Asset, IAnimationSettings
 
     public float HomingBombExplodeAnimTime { get; set; }
 
-    /// <summary>How fast a flyer turns at first, in degrees per second.</summary>
+    /// <summary>How fast a flyer turns at first.</summary>
     public float HomingBombRotationSpeed { get; set; } = .5f;
 
     public float HomingBombMaxRotationSpeed { get; set; } = 500;

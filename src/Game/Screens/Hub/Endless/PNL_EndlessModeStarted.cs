@@ -12,18 +12,16 @@ public sealed class PNL_EndlessModeStarted : UIPanel
 
     static EndlessModeService Endless => Service.Get<EndlessModeService>();
 
-    static bool HasJoined => Endless.IsEndlessModeUnlocked;
-
     public async Task UI_StartEndlessMode()
     {
         try
         {
-            if (HasJoined) return;
+            if (Endless.IsEndlessModeUnlocked) return;
             UIButtonClickedEvent.Fire(this, "EndlessStarted", "Start");
             await Endless.StartEndlessMode();
         }
         catch (Exception error) { FSM_HubWorld.TellFailure(error, "Starting the endless mode").Forget(Name); }
-        finally { UI_ClosePopup_Custom(HasJoined ? PopupResult_Confirm : PopupResult_Cancel); }
+        finally { UI_ClosePopup_Custom(Endless.IsEndlessModeUnlocked ? PopupResult_Confirm : PopupResult_Cancel); }
     }
 
     [NotPatchable]

@@ -71,7 +71,6 @@ public static partial class FSM_HubWorld
         visit?.Cancel();
     }
 
-    /// <summary>Hears <see cref="CascadeCanRefreshEvent"/>.</summary>
     static void CascadeCanRefresh()
     {
         if (InMainMenu) RefreshHubWorldPopups().Forget(Name);

@@ -71,7 +71,7 @@ public sealed class LoadingTransitionService : IServiceStandard, ILoadingTransit
         var covered = new TaskCompletionSource();
         bool isForLevel = transitionId is LoadingTransitionId.EnterMatch3 or LoadingTransitionId.NextMatch3Level or LoadingTransitionId.ExitMatch3;
         var style = isForLevel ? TransitionStyles.Match3 : TransitionStyles.Default;
-        // What fades out is the old screen in "onFadeOutCompleted", but the cover in "autoFadeOut".
+        // "onFadeOutCompleted" is called when the screen is covered. Without "autoFadeOut" it then stays covered.
         PNL_SceneTransitionEffect.ShowRandomTransition(hangDuration: HangSeconds, autoFadeOut: false, onFadeOutCompleted: covered.SetResult, style: style);
         loadsUnderWipe++;
         bool isHeld = false;

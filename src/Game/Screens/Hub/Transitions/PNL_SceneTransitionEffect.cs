@@ -69,7 +69,7 @@ public sealed class PNL_SceneTransitionEffect : UIPanel
         overlay.BeginTransition(effect, onFadeOutCompleted, style);
     }
 
-    /// <summary>Lets the cover fade out, which is the state "FadeIn".</summary>
+    /// <summary>Lets the wipe uncover the screen.</summary>
     public static void AllowFadeOut() => Overlay.canFadeOut = true;
 
     public void ToggleTransitionsEnabled(bool areEnabled) => transitionsEnabled = areEnabled;

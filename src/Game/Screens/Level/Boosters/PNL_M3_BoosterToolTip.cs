@@ -60,7 +60,7 @@ public sealed class PNL_M3_BoosterToolTip : UIPanel
 
     protected override void OnInit()
     {
-        // In a lesson no touch closes the panel, but these events do. The step that uses the booster doesn't, as it begins while the panel is still opening.
+        // In a lesson no touch closes the panel. It closes when the booster is used, or when a step begins while it is fully open.
         EventManager.Listen<M3_Play_BoosterAppliedEvent>(() => { if (IsLesson) UI_ClosePopup_Cancel(); });
         EventManager.Listen<StartedFTUEStepEvent>(() => { if (CurrentState == PanelOnState) UI_ClosePopup_Cancel(); });
     }

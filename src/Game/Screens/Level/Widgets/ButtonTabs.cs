@@ -5,7 +5,7 @@ public sealed class ButtonTabs : Component
 {
     bool hasBeenSet;
 
-    /// <summary>True to begin with the default tab on, and true to begin again whenever the row is enabled.</summary>
+    /// <summary>The first one switches the default tab on at the start. The second one returns to the start whenever the row is enabled.</summary>
     public bool StartToggledOnAwake, StartToggledOnEnable;
 
     public int DefaultSelected { get; set; }

@@ -18,14 +18,14 @@ public sealed class PNL_DailyRushMonthly_Giftbox : PNL_GiftBoxOpen
 
     Vector2 startPosition;
     /// <summary>The player's place, from 1.</summary>
-    int place = -1;
+    int placement = -1;
 
     protected override int boxOpenState => Animator.Hash("ANM_MonthlyLeaderboard_Open_Idle");
 
     /// <param name="placement">The player's place, from 0.</param>
     public void SetMonthlyLeaderboardPlacement(int placement, Vector2 startPosition)
     {
-        place = placement + 1;
+        this.placement = placement + 1;
         this.startPosition = startPosition;
         if (titles.ElementAtOrDefault(placement) is { } title) placementText.Set(title);
     }
@@ -33,7 +33,7 @@ public sealed class PNL_DailyRushMonthly_Giftbox : PNL_GiftBoxOpen
     protected override async Task OnShowSequencesAsync()
     {
         var token = Showing;
-        giftBoxAnimator.SetInteger("placement", place);
+        giftBoxAnimator.SetInteger("placement", placement);
         for (float time = -startMoveDelay; time < moveDuration; time += Time.Delta)
         {
             MoveGiftbox(Math.Max(0, time / moveDuration));

@@ -162,8 +162,7 @@ public sealed class PNL_PartyQuestContest : UIPanel_Validated
         await Wait.Seconds(SecondsBeforeReward);
         await AsyncCall.Behind(AsyncCall.LoadingScreenType.UnobtrusiveLoadingIcon, Quest.PrizeClaim);
         // The result's own ClaimedReward is true even before the prize has come.
-        bool hasPrizeCome = Quest.TypedPlayerEventData.ClaimedReward;
-        if (!hasPrizeCome)
+        if (!Quest.TypedPlayerEventData.ClaimedReward)
         {
             await AsyncCall.ShowErrorPopup(new LocID("Gift_Late"));
             return;
