@@ -27,6 +27,7 @@ public sealed class PictureTarget : IDisposable
     public void Dispose()
     {
         if (!all.Remove(this)) return;
+        FreeSnapshot();
         Picture.End();
         surface.Dispose();
     }
@@ -34,11 +35,17 @@ public sealed class PictureTarget : IDisposable
     internal void Draw(Action<Painter> draw)
     {
         ObjectDisposedException.ThrowIf(Picture.IsDestroyed, this);
-        // The last snapshot is freed first: changing the surface while it exists would copy all pixels.
-        Picture.Image = null!;
+        FreeSnapshot(); // changing the surface while it exists would copy all pixels
         Display.Painter.Begin(surface.Canvas);
         draw(Display.Painter);
         Picture.Image = surface.Snapshot();
+    }
+
+    /// <summary>The picture alone would free it on another thread, which a graphics card doesn't know.</summary>
+    void FreeSnapshot()
+    {
+        Picture.Image.Dispose();
+        Picture.Image = null!;
     }
 
     internal static void DisposeAll()
