@@ -42,7 +42,7 @@ sealed class BadLine(int seed)
         "Failed to initialise push notifications: ", "Telemetry: ",
         // The player is told, and can try again from the hub.
         "Claiming a prize: ", "Claiming the endless prize: ", "Starting the endless mode: ", "Meeting the next couple: ", "A wedding's task: ",
-        "The turn of ",
+        "The turn of ", "UI_Buy: ",
         // Players whose records can't be read are told so, and can try again.
         "The game could not start: ", "ServiceProvider@ Error on InitEssentials of service ServerService: ",
     ];
