@@ -152,7 +152,7 @@ public static class FSM_PartyQuest
     {
         if (!FSM_HubWorld.FromMatch3 || Quest is not { IsUnlocked: true, EventState: PartyQuestEventState.NotStarted }) return false;
         // A cascade that has just begun has this visit to the hub for itself.
-        if (run.CascadeWasInactive && RealtimeEventService.Find<CascadeEventScriptable>() is { PlayerEventData.EventIsActive: true }) return true;
+        if (run.NewCascadeEvent && RealtimeEventService.Find<CascadeEventScriptable>() is { PlayerEventData.EventIsActive: true }) return true;
         FSM_HubWorld.FromMatch3 = false;
         return TryEnter();
     }

@@ -19,7 +19,7 @@ public sealed partial class DynamicDifficultyService : Component, IServiceAsync
     IServerService serverService = null!;
     int storedDifficultyIncreaseStep;
     int checkpointTurnCounter;
-    bool hasContinued;
+    bool continued;
 
     /// <summary>True for players who come back to a harder level: now it is as hard as usual, and help begins with the next attempt.</summary>
     bool easementBypassPending;
@@ -152,7 +152,7 @@ public sealed partial class DynamicDifficultyService : Component, IServiceAsync
         StartingScore = controller.GoalDistance;
         LastCheckpoint = null;
         checkpointTurnCounter = 0;
-        hasContinued = false;
+        continued = false;
         LastDifficultyChance = 0;
         storedDifficultyIncreaseStep = Record.LevelDifficultyIncreaseStep;
         CanActivate = isEndless || Service.TryGet<IFTUEService>()?.LevelHasFTUE(level) != true;
@@ -194,7 +194,7 @@ public sealed partial class DynamicDifficultyService : Component, IServiceAsync
 
     void Continue()
     {
-        hasContinued = true;
+        continued = true;
         AppliedModifier = Math.Min(0, AppliedModifier);
     }
 
@@ -208,7 +208,7 @@ public sealed partial class DynamicDifficultyService : Component, IServiceAsync
             bool isHelpOver = globalSettings.EasyModeMoves >= 1 && checkpointTurnCounter > globalSettings.EasyModeMoves;
             if (isHelpOver) AppliedModifier = 0;
         }
-        if (hasContinued) return;
+        if (continued) return;
 
         var (checkpoint, index) = GetCheckpoint(1 - controller.TurnsRemaining / (float)controller.StartingTurnCount);
         if (checkpoint == null || checkpoint == LastCheckpoint) return;

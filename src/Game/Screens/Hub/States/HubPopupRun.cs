@@ -5,5 +5,5 @@ namespace Lumavale.Screens.Hub;
 public sealed record HubPopupRun(CancellationToken Token)
 {
     /// <summary>True when the cascade event was not active before this run refreshed the events. If it is active afterwards, it has just begun.</summary>
-    public bool CascadeWasInactive { get; set; }
+    public bool NewCascadeEvent { get; set; }
 }

@@ -21,7 +21,7 @@ public enum HubPopupStep
     Counters,
     OutOfLives,
     EndlessLeaderboard,
-    /// <summary>Sets <see cref="HubPopupRun.CascadeWasInactive"/> before any event is refreshed.</summary>
+    /// <summary>Sets <see cref="HubPopupRun.NewCascadeEvent"/> before any event is refreshed.</summary>
     NoteCascadeEvent,
     /// <summary>Invites players who know the lottery, and waits until they have left it.</summary>
     ReturningLotteryPromo,

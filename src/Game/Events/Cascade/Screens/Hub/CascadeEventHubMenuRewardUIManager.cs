@@ -74,7 +74,7 @@ public sealed partial class CascadeEventHubMenuRewardUIManager : Component, IHub
     {
         FSM_HubWorld.AddPopupStep(HubPopupStep.NoteCascadeEvent, run =>
         {
-            run.CascadeWasInactive = RealtimeEventService.Find<CascadeEventScriptable>()?.PlayerEventData.EventIsActive == false;
+            run.NewCascadeEvent = RealtimeEventService.Find<CascadeEventScriptable>()?.PlayerEventData.EventIsActive == false;
             return Task.FromResult(false);
         });
         FSM_HubWorld.AddPopupStep(HubPopupStep.CascadeRewards, async _ =>
