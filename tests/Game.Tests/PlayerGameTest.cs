@@ -49,6 +49,7 @@ public abstract class PlayerGameTest : GameTest
     protected PlayerGameTest(bool hasAgreed = true)
     {
         runningEvents = null;
+        Situation = () => $"; open are {OpenPanels}";
         OpenContentOfGame();
         IsAskedForOpinions = IsTaught = HasCalendarOfGame = false;
         if (hasAgreed) QVAnalyticsService.AgreeInAdvance();
@@ -202,8 +203,7 @@ public abstract class PlayerGameTest : GameTest
 
     protected static void StepUntilStarted() => StepUntil(() => GameFrameworkBootstrapper.FrameworkInitialised);
 
-    protected static void StepUntil(Func<bool> condition, int mostFrames = 10_000) =>
-        StepUntil(Wait.Until(condition).AsTask(), mostFrames, () => $"; open are {OpenPanels}");
+    protected static void StepUntil(Func<bool> condition, int mostFrames = 10_000) => StepUntil(Wait.Until(condition).AsTask(), mostFrames);
 
     protected static string OpenPanels => string.Join(", ", Service.TryGet<UIPanelService>()?.ActivePanels ?? []);
 

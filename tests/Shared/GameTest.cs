@@ -16,8 +16,12 @@ public abstract class GameTest : IDisposable
         EngineLog.Written += Hear;
         MainThread.CollectsWorkers = true;
         TypeTable.Register(GetType().Assembly);
+        Environment.SetEnvironmentVariable("LC_ALL", "C.UTF-8"); // tests expect English texts on every machine
         FrameLoop.Start();
     }
+
+    /// <summary>What a failure to end in time should tell besides.</summary>
+    protected static Func<string>? Situation { get; set; }
 
     protected static void Step(int frames = 1, float seconds = 1 / 60f)
     {
@@ -31,11 +35,10 @@ public abstract class GameTest : IDisposable
     }
 
     /// <summary>Steps until the task has ended; fails with its error, or when it takes too many frames.</summary>
-    /// <param name="situation">What the failure should tell besides.</param>
-    protected static void StepUntil(Task task, int mostFrames = 10_000, Func<string>? situation = null)
+    protected static void StepUntil(Task task, int mostFrames = 10_000)
     {
         for (int i = 0; i < mostFrames && !task.IsCompleted; i++) Step();
-        if (!task.IsCompleted) Assert.Fail($"Still waiting after {mostFrames} frames{situation?.Invoke()}");
+        if (!task.IsCompleted) Assert.Fail($"Still waiting after {mostFrames} frames{Situation?.Invoke()}");
         task.GetAwaiter().GetResult();
     }
 
