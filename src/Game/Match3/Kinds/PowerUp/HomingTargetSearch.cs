@@ -21,10 +21,7 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
         // Each flyer in the air asks in every frame, and hardly ever needs the whole search.
         if (currentTarget != null && Stands(currentTarget)) return currentTarget;
 
-        FindCandidates();
-        // FindLanding doesn't need the ranking, but without its random draws the board would go on differently.
-        var ranked = Rank(fromBelow: Collect());
-        var position = damageProfile != null ? FindLanding(damageProfile) : ranked.FirstOrDefault(HasRoom, BoardPosition.None);
+        var position = damageProfile != null ? FindLanding(damageProfile) : FindBest();
         if (position == BoardPosition.None && currentTarget != null) return currentTarget;
         if (position == BoardPosition.None) position = FindAnything();
         board.Positioning.TryGetTileAtPosition(position, out var tile);
@@ -34,6 +31,12 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
 
     bool Stands(HomingTarget target) =>
         target.TargetTile is { } aimed ? board.Tiles.Slots.Contains(aimed) && CanAimAt(aimed) : !IsHeld(target.TargetPos);
+
+    BoardPosition FindBest()
+    {
+        FindCandidates();
+        return Rank(fromBelow: Collect()).FirstOrDefault(HasRoom, BoardPosition.None);
+    }
 
     void FindCandidates()
     {
