@@ -56,6 +56,7 @@ public sealed class Motion : Asset
         StartsAway = At(0, Vector2.One, 1).Away;
         EndsAway = At(1, Vector2.One, 1).Away;
         IsEntrance |= StartsAway != PoseParts.None;
+        if (Length == 0) StartsAway = PoseParts.None; // or a Vanish would hide its object before its time
     }
 
     /// <param name="amount">1 as written; 2 goes twice as far from rest. The opacity is always as written.</param>
