@@ -225,7 +225,9 @@ public class UITests : GameTest
         field.SetActive(false);
         var label = new SceneObject("label", field).Add<UIRect>().Object.Add<TextLabel>();
         var input = field.Add<UIInput>();
+        label.Align = TextAlign.Left;
         input.Label = label;
+        input.Cursor = new SceneObject("cursor", label.Object).Add<UIRect>();
         input.MaxLength = 8; // an emoji counts as two or more
         input.Text = "Rose";
         input.OnSelect.Add(() => heard.Add("select"));
@@ -255,6 +257,8 @@ public class UITests : GameTest
 
         Click(0, 0);
         input.Text = "";
+        Step();
+        Assert.Equal(label.Object.Rect!.Area.Left, input.Cursor.Object.LocalPosition.X);
         Type("a🌹b🌹x");
         Press(Key.Left, Key.Backspace);
         Assert.Equal("a🌹bx", input.Text);

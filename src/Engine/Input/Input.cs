@@ -70,7 +70,7 @@ public static class Input
 
     /// <summary>
     /// Applies the reported events in their order. After a press or release, further events of the same pointer wait for the next frame. So do the release of
-    /// a key that was just pressed, and the press of a key that was just released.
+    /// any key once one was pressed, and the press of a key that was just released.
     /// </summary>
     internal static void Advance()
     {
