@@ -21,7 +21,10 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
         // Each flyer in the air asks in every frame, and hardly ever needs the whole search.
         if (currentTarget != null && Stands(currentTarget)) return currentTarget;
 
-        var position = damageProfile != null ? FindLanding(damageProfile) : FindBest();
+        FindCandidates();
+        // FindLanding doesn't use the ranking. It is made all the same, for its random draws: each seed must always give the same game.
+        var ranked = Rank(fromBelow: Collect());
+        var position = damageProfile != null ? FindLanding(damageProfile) : ranked.FirstOrDefault(HasRoom, BoardPosition.None);
         if (position == BoardPosition.None && currentTarget != null) return currentTarget;
         if (position == BoardPosition.None) position = FindAnything();
         board.Positioning.TryGetTileAtPosition(position, out var tile);
@@ -31,12 +34,6 @@ sealed class HomingTargetSearch(Bomb_Tile bombTile, BoardState board)
 
     bool Stands(HomingTarget target) =>
         target.TargetTile is { } aimed ? board.Tiles.Slots.Contains(aimed) && CanAimAt(aimed) : !IsHeld(target.TargetPos);
-
-    BoardPosition FindBest()
-    {
-        FindCandidates();
-        return Rank(fromBelow: Collect()).FirstOrDefault(HasRoom, BoardPosition.None);
-    }
 
     void FindCandidates()
     {
