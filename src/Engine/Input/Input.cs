@@ -69,8 +69,8 @@ public static class Input
     // ---- Each frame ----
 
     /// <summary>
-    /// Applies the reported events in their order. After a press or release, further events of the same pointer wait for the next frame. So do the release of
-    /// any key once one was pressed, and the press of a key that was just released.
+    /// Applies the reported events in their order. After a press or release, further events of the same pointer wait for the next frame. So do all releases of
+    /// keys after a key's press, and a key's press after its own release.
     /// </summary>
     internal static void Advance()
     {
