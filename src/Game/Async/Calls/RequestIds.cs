@@ -15,14 +15,11 @@ public static class RequestIds
     /// <param name="request">What is asked for, such as the name of the server's function: an id never stands for two different things.</param>
     public static string Next(string request) => current.Value?.Next(request) ?? Guid.NewGuid().ToString("N");
 
-    /// <summary>
-    /// Makes a call whose request ids all follow from <paramref name="id"/>, so that it can be repeated even in a later run. Without an id it is a call
-    /// like any other.
-    /// </summary>
+    /// <summary>Makes a call whose request ids all follow from <paramref name="id"/>, so that it can be repeated even in a later run.</summary>
     /// <param name="isRepetition">True when the call has been made before.</param>
-    public static async Task Under(string? id, Func<Task> call, bool isRepetition = false)
+    public static async Task Under(string id, Func<Task> call, bool isRepetition = false)
     {
-        if (id != null) current.Value = new Attempt(id, isRepetition);
+        current.Value = new Attempt(id, isRepetition);
         await call();
     }
 
