@@ -34,8 +34,7 @@ partial class ParticleSystem
 
     protected internal override void Draw(Painter painter, Color tint)
     {
-        if (count == 0 || Pictures.Count == 0) return;
-        if (Sheet.Page.IsUnderWay) return;
+        if (count == 0 || Pictures.Count == 0 || IsUnderWay) return;
         mesh.Clear();
         ribbons.Clear();
         for (int i = 0; i < count; i++)
