@@ -7,6 +7,6 @@ public class PoliceTape_CellViewArchetype : Staged_CellViewArchetype<Lock_Cell>
     /// <summary>Shakes the tape when the player has touched its tile and let go.</summary>
     protected override void OnCellSelected(Lock_Cell cell, SceneObject_CellViewData cellView, IAnimationSettings animationSettings, bool selected, bool wasSwap)
     {
-        if (!selected && cell.State != CellState.Destroyed) cellView.SceneObject?.Get<Animator>()?.SetTrigger("Tapped");
+        if (!selected) cellView.SceneObject?.Get<Animator>()?.SetTrigger("Tapped");
     }
 }
