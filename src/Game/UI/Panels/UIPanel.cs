@@ -229,7 +229,7 @@ public partial class UIPanel : Component, IUIPanel
         closed?.TrySetResult(true);
     }
 
-    /// <summary>Plays an animation. False when a newer request has taken over. An animation that fails counts as played.</summary>
+    /// <summary>Plays an animation. False when that of a newer request has taken over. An animation that fails counts as played.</summary>
     async Task<bool> Play(Func<IPanelAnimationHandler, Task<bool>> animation)
     {
         try { return animationHandler == null || await animation(animationHandler); }
