@@ -74,7 +74,8 @@ public sealed partial class ServerService
         var lastLogin = isLastLoginKnown ? new DateTime(record.CurrentLastLoginTick) : now;
         midnight = lastLogin.Date.AddDays(1);
         record.CurrentLastLoginTick = now.Ticks;
-        FrameLoop.Each(FramePoint.Update, QueryNewDay);
+        // A new day that begins with the start is told before the hub is entered, which would run its popups twice.
+        FrameLoop.Each(FramePoint.Input, QueryNewDay);
     }
 
     void QueryNewDay()

@@ -166,19 +166,17 @@ public class CascadeEventTests : LevelFlowTest
     {
         Join();
         Record.EventPoints = PointsFor(1);
-        OutsideWorld.Fail(Fault.Refused, on: "CascadeClaim", times: 4);
-        foreach (var day in (DateTime[])[monday, end.AddHours(1), end.AddHours(2)])
-        {
-            OutsideWorld.UtcNow = day;
-            var visit = FSM_HubWorld.RefreshHubWorldPopups();
-            if (day == monday) StepUntilOpen(UIPanelIds.Error).UI_ClosePopup_Confirm();
-            StepUntil(visit);
-        }
+        OutsideWorld.Fail(Fault.Refused, on: "CascadeClaim", times: 3);
+        FSM_HubWorld.RefreshHubWorldPopups().Forget();
+        StepUntilOpen(UIPanelIds.Error).UI_ClosePopup_Confirm();
+        OutsideWorld.UtcNow = end.AddHours(1); // runs the popups twice: for the end of the cascade, and for the new day
+        Step();
+        StepUntilIdle();
         Assert.Equal((Coins, false), (StoredCoins, Record.EventIsActive));
         TakeErrors();
 
+        Step(15 * 60); // the backend takes only so many saves in a quarter of a minute
         OutsideWorld.UtcNow = monday.AddDays(5);
-        FSM_HubWorld.RefreshHubWorldPopups().Forget();
         Press(UIPanelIds.CascadeEventStartedAirplane, "Close");
         Press(UIPanelIds.CascadeEventRewardListAirplane, "Close");
         Press(UIPanelIds.LatePrize, "Tap");

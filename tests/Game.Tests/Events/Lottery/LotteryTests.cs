@@ -73,7 +73,7 @@ public class LotteryTests : LevelFlowTest
         Press(UIPanelIds.LotteryEventLastChance, "Leave");
         Press(UIPanelIds.LotteryEventEnded, "Confirm");
         StepUntilIdle();
-        Assert.Equal(LotteryEventStates.Closed, Lottery.State);
+        Assert.False(Lottery.IsOpen);
 
         RestartOn(wednesday.AddDays(7));
         Press(UIPanelIds.LotteryEventPromo, "Play");

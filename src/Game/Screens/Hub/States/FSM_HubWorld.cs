@@ -81,6 +81,7 @@ public static partial class FSM_HubWorld
         EventManager.Listen<EventParams.HubWorld.ShowOutOfLives>(ShowOutOfLives);
         EventManager.Listen<EventParams.HubWorld.ChangeState>((_, change) => FSM.ChangeState(change.StateName));
         EventManager.Listen<CascadeCanRefreshEvent>(CascadeCanRefresh);
+        EventManager.Listen<NewDayEvent>(CascadeCanRefresh); // other events begin
     }
 
     [FSMContructor]
