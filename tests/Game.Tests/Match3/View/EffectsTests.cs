@@ -72,9 +72,9 @@ public sealed class EffectsTests : ShownLevelTest
     public void A_flyer_that_nobody_brings_back_vanishes_from_a_resting_board()
     {
         var flyer = Effects.CreateNewHomingBomb();
-        Step(31);
+        Step(200, seconds: 1 / 240f);
         Assert.True(flyer.IsActive);
-        Step(2);
+        Step(60);
         Assert.False(flyer.IsActive);
         Assert.Contains("homing bombs", Assert.Single(TakeErrors()));
     }
