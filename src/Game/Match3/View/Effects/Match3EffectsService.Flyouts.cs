@@ -118,8 +118,6 @@ public sealed partial class Match3EffectsService
             flying.Position = flyout.StartPosition;
             flying.Rotation = flyout.StartRotation;
             flying.LocalScale = flyout.StartScale;
-            // The trail begins here, not where the object was before.
-            flying.GetBelow<Trail>()?.Clear();
         }
         try { await Fly(flyout, flying); }
         finally
