@@ -91,7 +91,15 @@ public sealed partial class ParticleSystem : Renderer
     // ---- Looks ----
 
     /// <summary>Each particle shows one of them, or (with a <see cref="FrameTime"/>) all in turn.</summary>
-    public List<Picture> Pictures { get; set; } = [];
+    public List<Picture> Pictures
+    {
+        get;
+        set
+        {
+            field = value;
+            sheet = null;
+        }
+    } = [];
 
     /// <summary>Colours for grey pictures; each particle takes one of them.</summary>
     public List<ColorRamp> Ramps { get; set; } = [];
