@@ -89,7 +89,7 @@ public sealed class PlayFabServerAdapter : IServerInterface
         static PlayFabVersionLookup Choose(string table) => PlayFabVersionLookup.Choose(JsonHelper.Parse(table), CurrentBundleVersion.Version);
     }
 
-    /// <summary>Reads the server's clock whenever the game gets the focus, because on some systems its own clock stands still while the machine sleeps.</summary>
+    /// <summary>Reads the server's clock whenever the game gets the focus, because on some systems the game's own clock stands still while the machine sleeps.</summary>
     public void InitFinal() => App.FocusChanged += hasFocus =>
     {
         if (hasFocus) UpdateServerUTCTime();

@@ -74,7 +74,7 @@ public sealed partial class ServerService
         var lastLogin = isLastLoginKnown ? new DateTime(record.CurrentLastLoginTick) : now;
         midnight = lastLogin.Date.AddDays(1);
         record.CurrentLastLoginTick = now.Ticks;
-        // A new day that begins with the start is told before the hub is entered, which would run its popups twice.
+        // Before the hub is entered: told later, a new day at the start would run the hub's popups a second time.
         FrameLoop.Each(FramePoint.Input, QueryNewDay);
     }
 

@@ -175,7 +175,7 @@ public class CascadeEventTests : LevelFlowTest
         Assert.Equal((Coins, false), (StoredCoins, Record.EventIsActive));
         TakeErrors();
 
-        Step(15 * 60); // the backend takes only so many saves in a quarter of a minute
+        Step(15 * 60); // the backend takes only so many saves in 15 seconds
         OutsideWorld.UtcNow = monday.AddDays(5);
         Press(UIPanelIds.CascadeEventStartedAirplane, "Close");
         Press(UIPanelIds.CascadeEventRewardListAirplane, "Close");
