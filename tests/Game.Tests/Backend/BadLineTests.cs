@@ -193,6 +193,16 @@ public class BadLineTests : PlayerGameTest
     }
 
     [Fact]
+    public void A_purchase_that_is_refused_after_a_lost_answer_shows_what_was_paid_for()
+    {
+        OutsideWorld.Fail(Fault.LostAfter, on: "PurchaseItem");
+        OutsideWorld.Fail(Fault.Refused, on: "PurchaseItem");
+        Assert.Throws<PlayFabAPIException>(() => StepUntil(calls["PurchaseItem"].Call()));
+        StepUntil(() => Shown == (8, 3500, 10, 4));
+        TakeErrors();
+    }
+
+    [Fact]
     public void A_late_new_login_does_not_take_back_a_win_that_was_waiting_for_its_turn()
     {
         OutsideWorld.Fail(Fault.TicketExpired, on: "SetObjects");

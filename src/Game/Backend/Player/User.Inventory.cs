@@ -36,12 +36,21 @@ public sealed partial class User
     public async Task<IInventory> PurchaseItemAsync(ICatalogItem item, string? currencyCode = null)
     {
         string code = currencyCode.IsNullOrEmpty() ? item.VirtualCurrencyPrices.Keys.First() : currencyCode;
-        var bought = await AsyncCall.TryAllowRetry(() =>
+        try
         {
-            RequireSignedIn();
-            return serverInterface.Inventory.PurchaseItemAsync(item, code);
-        }, "Error_Title", "Error_NotSaved", AsyncCall.LoadingScreenType.PurchaseBlocker);
-        return UpdateInventory(bought.Result!);
+            var bought = await AsyncCall.TryAllowRetry(() =>
+            {
+                RequireSignedIn();
+                return serverInterface.Inventory.PurchaseItemAsync(item, code);
+            }, "Error_Title", "Error_NotSaved", AsyncCall.LoadingScreenType.PurchaseBlocker);
+            return UpdateInventory(bought.Result!);
+        }
+        catch
+        {
+            // Only the answer may have been lost, and the player has paid.
+            FetchInventoryOnError();
+            throw;
+        }
     }
 
     public async Task<IInventory> RevokeItemsAsync(IEnumerable<ItemInventoryQuantity> items)
