@@ -88,6 +88,22 @@ public class PurchaseTests : StoreGameTest
     }
 
     [Fact]
+    public void Coins_that_are_delivered_while_an_older_answer_is_on_its_way_stay()
+    {
+        Start(level: 2);
+        OutsideWorld.Fail(Fault.Outage, "CreditOrder", 2);
+        var buying = Store.PurchaseItem(Pack);
+        AnswerSheet();
+        Assert.False(StepUntil(buying));
+        Step((int)LocalAppStore.SecondsBetweenAttempts * 60 - 120);
+        OutsideWorld.Fail(Fault.Late, on: BuyLives.FunctionName);
+        StepUntil(Player.SaveProgress(BuyLives.FunctionName, new BuyLives.Request { cost = 500 }));
+        Step(60);
+        Assert.Equal(3400, Player.Currency.Coins);
+        TakeErrors();
+    }
+
+    [Fact]
     public void A_player_buys_the_welcome_gift_sees_it_arrive_and_is_not_offered_it_again()
     {
         Start(level: 2);

@@ -128,6 +128,8 @@ public sealed class StoreService : Component, IServiceAsync
         SendTransactionEvents(product, order);
         if (!isRequested)
         {
+            // The answer to a call that is under way may hold the balance from before the delivery.
+            await PlayFabServerAdapter.WaitForPlayFabLock();
             await ReadInventory();
             // A timed event may have been waiting for the product.
             EventManager.Fire(this, new CascadeCanRefreshEvent(FTUESectionId: "", FTUESectionIndex: 0));
