@@ -47,7 +47,7 @@ public sealed partial class User
         }
         catch
         {
-            // Only the answer may have been lost, and the player has paid.
+            // The player may have paid: perhaps only the answer was lost.
             FetchInventoryOnError();
             throw;
         }
