@@ -73,7 +73,7 @@ public class LotteryTests : LevelFlowTest
         Press(UIPanelIds.LotteryEventLastChance, "Leave");
         Press(UIPanelIds.LotteryEventEnded, "Confirm");
         StepUntilIdle();
-        Assert.False(Lottery.IsOpen);
+        Assert.Equal(LotteryEventStates.Disabled, Lottery.State); // the new day has ended it for good
 
         RestartOn(wednesday.AddDays(7));
         Press(UIPanelIds.LotteryEventPromo, "Play");
