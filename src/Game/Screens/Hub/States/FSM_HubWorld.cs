@@ -48,6 +48,14 @@ public static partial class FSM_HubWorld
     /// <summary>Remembers what is on the screen, for the end of "WeddingView".</summary>
     public static void StorePanels() => memory.storedPanels = uiPanelService.ActivePanels.Clone();
 
+    /// <summary>
+    /// Opens the card of the next level, if the player is in the main menu. An event may have taken the menu away below the popup that asks for the card.
+    /// </summary>
+    public static void TryOpenPregame()
+    {
+        if (InMainMenu) FSM.ChangeState(HubStates.HubWorldPregame);
+    }
+
     public static void ShowOutOfLives() => FSM.ChangeState(HubStates.OutOfLives);
 
     /// <summary>Logs the error and tells the player. Does nothing for a cancellation.</summary>

@@ -49,7 +49,7 @@ public sealed class PNL_OutOfLives : PNL_BaseMatch3Panel
     {
         Report("lives_play_button");
         UI_ClosePopup_Confirm();
-        FSM_HubWorld.FSM.ChangeState(HubStates.HubWorldPregame);
+        FSM_HubWorld.TryOpenPregame();
     }
 
     public void UI_Exit()

@@ -19,7 +19,7 @@ public abstract class CascadeEventPopup : UIPanel_Validated, IRealtimeEventPopup
 
     public void UI_Play()
     {
-        if (FSM_HubWorld.InMainMenu) FSM_HubWorld.FSM.ChangeState(HubStates.HubWorldPregame);
+        FSM_HubWorld.TryOpenPregame();
         UI_ClosePopup_Cancel();
         ReportButton("cascade_play_button", ScreenType);
     }

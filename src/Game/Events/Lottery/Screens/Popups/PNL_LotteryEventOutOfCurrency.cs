@@ -14,7 +14,7 @@ public sealed class PNL_LotteryEventOutOfCurrency : UIPanel
         UI_ClosePopup_Cancel();
         PNL_LotteryEventMain.Instance.ClosePanel(PNL_LotteryEventMain.PanelCloseReason.OutOfCurrencyPlay);
         ReportButton("lotteryeventoutofcurrency_match3", includeEventInformation: true);
-        FSM_HubWorld.FSM.ChangeState(HubStates.HubWorldPregame);
+        FSM_HubWorld.TryOpenPregame();
     }
 
     public void UI_Close()
