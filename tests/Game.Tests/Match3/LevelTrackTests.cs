@@ -12,6 +12,7 @@ public class LevelTrackTests : LevelTest
         Assert.Equal(("a", "b"), (main.GetMatch3LevelAssetID(1), main.GetMatch3LevelAssetID(2)));
         Assert.Equal("b", main.GetLevelCacheFromLevelID(1)!.LevelAssetGUID);
         Assert.Equal((2, "a", "c"), (changed.LevelCount, changed.GetMatch3LevelAssetID(1), changed.GetMatch3LevelAssetID(2)));
+        Assert.Equal(["b", "c"], changed.Levels.Select(level => level.LevelAssetGUID));
         foreach (int missing in new[] { 0, 3 })
             Assert.Equal("Level doesn't exist.", Assert.Throws<InvalidOperationException>(() => changed.GetMatch3LevelAssetID(missing)).Message);
     }

@@ -64,14 +64,10 @@ public sealed class GameSpecificMatch3LevelService : Match3LevelService, IServic
         if (IEndlessModeService.Active is not { } endless) return MainTrack.GetLevelCacheFromLevelID(levelID);
         if (levelID < 1 || endless.LevelChainDifficultyOrder is not { Length: > 0 } order) return null;
         var difficulty = order[(levelID - 1) % order.Length];
-        var candidates = Entries(MainTrack).Concat(endless.EndlessModeLevelTrack.LevelCacheList)
+        var candidates = MainTrack.Levels.Concat(endless.EndlessModeLevelTrack.LevelCacheList)
             .Where(entry => entry.EndlessModeLevelChainDifficulty == difficulty).ToList();
         candidates.Shuffle(RandomStream.FromSeed(endless.LevelChainSeed));
         return candidates.Count == 0 ? null : candidates[(levelID - 1) % candidates.Count];
-
-        // The LevelCacheList of an override track holds only the levels that it replaces.
-        static IEnumerable<LevelCache> Entries(Match3LevelTrack track) =>
-            Enumerable.Range(1, track.LevelCount).Select(track.GetLevelCacheFromLevelID).OfType<LevelCache>();
     }
 
     /// <summary>The difficulty of the level with this number or, while a <see cref="Match3TestLevel"/> is played, of that level.</summary>

@@ -53,7 +53,7 @@ public sealed partial class TaskService
     static int StarsOfLevelsWon()
     {
         var settings = (Match3Settings)Service.Get<IMatch3Service>().settings;
-        return Service.Get<GameSpecificMatch3LevelService>().CurrentLevelTrack.LevelCacheList.Take(Record.Match3Level - 1)
+        return Service.Get<GameSpecificMatch3LevelService>().CurrentLevelTrack.Levels.Take(Record.Match3Level - 1)
             .Sum(level => settings.GetDifficultySettings(level.Difficulty).GainedStars);
     }
 

@@ -18,6 +18,9 @@ public class Match3LevelTrack : Match3AssetImporter
 
     public virtual int LevelCount => LevelCacheList.Count;
 
+    /// <summary>All levels that a player meets, in their order. An override's <see cref="LevelCacheList"/> holds only those that it replaces.</summary>
+    public IEnumerable<LevelCache> Levels => Enumerable.Range(1, LevelCount).Select(GetLevelCacheFromLevelID).OfType<LevelCache>();
+
     // A track takes its levels from its folder or from its own list, so there is nothing to fill it with.
     public override void ClearAssets() { }
 
