@@ -17,16 +17,7 @@ public class Crystal_TileArchetype : Retracting_TileArchetype<Crystal_Tile>
 
     protected override async Task Retract(Crystal_Tile tile, BoardState board)
     {
-        var sinking = MoveCrystalTiles(tile, board);
-        try
-        {
-            await sinking;
-        }
-        finally
-        {
-            // The cell is free already: the count must follow, or the next hit would find no tip.
-            tile.CollectablesRemaining--;
-        }
+        await MoveCrystalTiles(tile, board);
         await tile.RunAnimationAsync(new(BoardAnimations.TileCollected, tile), null, board);
     }
 
@@ -35,7 +26,8 @@ public class Crystal_TileArchetype : Retracting_TileArchetype<Crystal_Tile>
         var farEnd = tile.Along(tile.CollectablesRemaining);
         if (!board.Positioning.TryGetTileAtPosition(farEnd, out var found) || found != tile) throw new InvalidOperationException("could not find tile to move");
         board.Tiles[farEnd] = null;
-        tile.Size = Crystal_Tile.SizeOf(tile.Direction, tile.CollectablesRemaining - 1);
+        tile.CollectablesRemaining--;
+        tile.Size = Crystal_Tile.SizeOf(tile.Direction, tile.CollectablesRemaining);
 
         // Nothing falls onto the tip before it has sunk out of the way.
         var heldCells = new HeldCells(board);

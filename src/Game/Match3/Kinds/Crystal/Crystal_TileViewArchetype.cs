@@ -18,8 +18,7 @@ public class Crystal_TileViewArchetype : Template_TileViewArchetype<Crystal_Tile
     {
         switch (request.AnimType)
         {
-            // The tile counts the piece as gone only after this animation.
-            case BoardAnimations.TileShiftPosition: return tileView.Component.OnDamaged(tile.CollectablesRemaining - 1, GrindDuration, cancellationToken);
+            case BoardAnimations.TileShiftPosition: return tileView.Component.OnDamaged(tile.CollectablesRemaining, GrindDuration, cancellationToken);
 
             case BoardAnimations.TileDestroyed:
                 Effects?.SpawnPFX(Match3PFXType.CrystalShatter, tile.Position);
