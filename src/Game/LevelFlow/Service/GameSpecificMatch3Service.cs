@@ -1,6 +1,7 @@
 using Lumavale.Backend;
 using Lumavale.Match3;
 using Lumavale.Match3.View;
+using Lumavale.Meta;
 using Lumavale.Tutorial;
 
 namespace Lumavale.LevelFlow;
@@ -122,7 +123,9 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
     {
         base.CreateLevelBoard(recordLevel);
         var board = BoardUI!;
-        board.OnHintsEnabledPredicate.Add(() => Service.TryGet<IFTUEService>()?.FTUEBlocksHintsOnLevel(levelService.CurrentLevelIndex) != true);
+        // The rounds of the endless mode have numbers, too, but no lessons.
+        if (IEndlessModeService.Active == null)
+            board.OnHintsEnabledPredicate.Add(() => Service.TryGet<IFTUEService>()?.FTUEBlocksHintsOnLevel(levelService.CurrentLevelIndex) != true);
         // A hint shows a swap, which does not help a player who holds a booster.
         board.OnHintsEnabledPredicate.Add(() => Boosters is not { EnabledBooster.Length: > 0 });
         board.OnTileTapPerformed.Add(UseArmedBooster);
