@@ -85,7 +85,7 @@ public static class FSM_PartyQuest
         AddState(Promo, UIPanelIds.PartyQuestPromo, showsLake: false);
         AddState(Start, UIPanelIds.PartyQuestStartPopup, showsLake: true);
         AddState(Contest, UIPanelIds.PartyQuestContest, showsLake: true, music: "PartyQuestContest");
-        AddState(Rewards, UIPanelIds.PartyQuestRewardPopup, showsLake: true, music: "Hub");
+        AddState(Rewards, UIPanelIds.PartyQuestRewardPopup, showsLake: true);
         FSM.AddTransition(Initial, Promo).AddTransition(Initial, Contest).AddTransition(Promo, Start).AddTransition(Start, Contest)
             .AddTransition(Contest, Rewards).AddTransition(Contest, Promo);
         FSM.SetStartState(Initial);
@@ -114,12 +114,12 @@ public static class FSM_PartyQuest
     }
 
     /// <summary>Adds a state that shows a panel. If that fails, the player comes back to the hub, and a waiting result is dropped, or the hub would lead here again.</summary>
-    static void AddState(string name, PanelID panel, bool showsLake, string? music = null) => FSM.AddState(new State(name, (_, _) =>
+    static void AddState(string name, PanelID panel, bool showsLake, string music = "Hub") => FSM.AddState(new State(name, (_, _) =>
     {
         try
         {
             if (showsLake) ShowLake();
-            if (music != null) Service.TryGet<AudioService>()?.UpdateMusicGameState(music);
+            Service.TryGet<AudioService>()?.UpdateMusicGameState(music);
             Panels.Show(panel);
         }
         catch (Exception error)

@@ -49,7 +49,8 @@ public static partial class FSM_HubWorld
     public static void StorePanels() => memory.storedPanels = uiPanelService.ActivePanels.Clone();
 
     /// <summary>
-    /// Opens the card of the next level, if the player is in the main menu. An event may have taken the menu away below the popup that asks for the card.
+    /// Opens the card of the next level, if the player is in the main menu. An event may have led them away, for example because its time is up, even
+    /// below an open popup.
     /// </summary>
     public static void TryOpenPregame()
     {

@@ -20,7 +20,7 @@ public sealed class UI_DailyRush_ScoreCard : Component
     public RewardRow? tooltipRewards;
     /// <summary>The sparks that fly from the list to the podium.</summary>
     public ParticleSystem? podiumFlyoutObject;
-    public float flyoutTime = .6f;
+    public float flyoutTime = 1;
 
     [NotAuthored]
     public Action? OnClick { get; set; }
