@@ -31,9 +31,7 @@ static class HubSamples
     static void HeartAndTrophies(PNL_Currency bar) => bar.OnPopupShown(_ =>
     {
         PNL_Currency.SetCurrencyAmount(PNL_Currency.Coins, 125_000);
-        PNL_Currency.SetCurrencyAmount(PNL_Currency.Trophies, 348);
-        bar.RootStarsContainer.SetActive(false);
-        bar.RootTrophyContainer.SetActive(true);
+        PNL_Currency.ShowTrophies(348);
         // The heart brings 30 minutes. It flies for two seconds, as in the hub.
         bar.ShowLivesGain(isInfinite: true, count: 30, bar.LivesContainer.Position, bar.Object.Position, speed: .5f).Forget(nameof(HeartAndTrophies));
     });

@@ -130,7 +130,7 @@ public sealed partial class PNL_Currency
     {
         await ShowLivesGain(isInfinite, count, livesContainer.Position, Object.Position, lifeFlyoutSpeed); // the heart starts in the screen's middle
         await Wait.Seconds(PauseBeforePregame);
-        if (IsInMainHub) FSM_HubWorld.FSM.ChangeState(HubStates.HubWorldPregame);
+        FSM_HubWorld.TryOpenPregame();
     }
 
     public void UI_HeartsButtonClicked()

@@ -205,10 +205,9 @@ public sealed partial class PNL_Currency : UIPanel_Validated, IPNL_Currency
         EventManager.Listen<IPNL_Currency.OnPreGainRewards>(OnPreGainRewards);
     }
 
-    /// <summary>Also brings back counters that a screen has hidden.</summary>
     protected override void OnTurnOn()
     {
-        foreach (var counter in (SceneObject[])[RootLivesContainer, RootCoinsContainer, RootStarsContainer, RootAvatarContainer]) counter.SetActive(true);
+        RootStarsContainer.SetActive(true);
         RootTrophyContainer.SetActive(false);
         RefreshUI();
     }

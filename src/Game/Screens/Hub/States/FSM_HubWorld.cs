@@ -49,8 +49,7 @@ public static partial class FSM_HubWorld
     public static void StorePanels() => memory.storedPanels = uiPanelService.ActivePanels.Clone();
 
     /// <summary>
-    /// Opens the card of the next level, if the player is in the main menu. An event may have led them away, for example because its time is up, even
-    /// below an open popup.
+    /// Opens the card of the next level. Does nothing outside the main menu: an event can lead the player away from it, even below an open popup.
     /// </summary>
     public static void TryOpenPregame()
     {
