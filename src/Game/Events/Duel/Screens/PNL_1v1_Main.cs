@@ -76,7 +76,7 @@ public sealed partial class PNL_1v1_Main : UIPanel_Validated
     public void UI_Play()
     {
         ReportButton("play", includeEventInformation: true);
-        FSM_HubWorld.FSM.ChangeState(HubStates.HubWorldPregame);
+        FSM_HubWorld.OpenPregame();
     }
 
     public void UI_Info()

@@ -39,7 +39,7 @@ public sealed class PNL_RaceEvent_Main : UIPanel_Validated
     public void UI_Play()
     {
         ReportButton("play", includeEventInformation: true);
-        Hub.ChangeState(HubStates.HubWorldPregame);
+        FSM_HubWorld.OpenPregame();
     }
 
     public void UI_Claim()

@@ -20,7 +20,7 @@ public sealed class UI_DailyRush_QuestActive : UI_DailyRush_Quest
     public void UI_Play()
     {
         UIButtonClickedEvent.Fire(this, "DailyRush", "daily rush", includeEventInformation: true);
-        FSM_HubWorld.FSM.ChangeState(HubStates.HubWorldPregame);
+        FSM_HubWorld.OpenPregame();
     }
 
     /// <summary>Hides the button while the tutorial explains the letter.</summary>
