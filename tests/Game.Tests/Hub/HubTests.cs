@@ -102,6 +102,20 @@ public class HubTests : HubGameTest
         Assert.Equal(HubStates.MainMenu, HubState);
     }
 
+    /// <summary>In a wide window the list of venues scrolls sideways.</summary>
+    [Theory]
+    [InlineData(720, 1280, HubStates.Settings), InlineData(1280, 720, HubStates.VenueList)]
+    public void A_swipe_leads_to_the_next_screen_unless_a_list_needs_it(int width, int height, string screen)
+    {
+        Start(level: 2);
+        StepUntilIdle();
+        Display.Resize(width, height);
+        Touch(UIPanelIds.HubNavBar, "Venues");
+        Step(60);
+        Swipe(Camera.Main!.View.Center, new(Camera.Main.View.Width * -.4f, 0));
+        Assert.Equal(screen, HubState);
+    }
+
     [Fact]
     public void The_back_key_leads_from_every_screen_to_the_main_menu()
     {
