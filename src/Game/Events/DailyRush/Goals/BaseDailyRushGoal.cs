@@ -20,10 +20,6 @@ public abstract class BaseDailyRushGoal : Asset
 
     protected static GameSpecificMatch3Service Match3 => Service.Get<GameSpecificMatch3Service>();
 
-    protected static Match3LevelTrack MainTrack => Match3.settings.Match3AssetLoader!.GetCurrentMainTrack()!;
-
-    protected static int PlayerLevel => ServerService.User.CoreData.Match3Level;
-
     /// <summary>Runs once, at the game's start: the place to listen to the bus.</summary>
     public abstract void InitializeEvent();
 

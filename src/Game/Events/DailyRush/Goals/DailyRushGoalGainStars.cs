@@ -1,3 +1,4 @@
+using Lumavale.Backend;
 using Lumavale.Match3;
 using Lumavale.Meta;
 
@@ -13,6 +14,8 @@ public sealed class DailyRushGoalGainStars : BaseDailyRushGoal<GoalPlayerData>
 
     static bool IsEndless => Service.TryGet<IEndlessModeService>() is { IsEndlessModeActive: true } or { IsEndlessModeUnlocked: true };
 
+    static Match3LevelTrack MainTrack => Match3.settings.Match3AssetLoader!.GetCurrentMainTrack()!;
+
     public override void InitializeEvent()
     {
         EventManager.Listen<LevelStartedEvent>(() => isActiveAtBeginningOfLevel = GoalIsActive);
@@ -25,7 +28,7 @@ public sealed class DailyRushGoalGainStars : BaseDailyRushGoal<GoalPlayerData>
     }
 
     public override bool IsSetCompletable(DailyRushBaseSetItem set) =>
-        Enumerable.Range(PlayerLevel, set.expectedLevels).Select(MainTrack.GetLevelCacheFromLevelID).OfType<LevelCache>()
+        Enumerable.Range(ServerService.User.CoreData.Match3Level, set.expectedLevels).Select(MainTrack.GetLevelCacheFromLevelID).OfType<LevelCache>()
             .Sum(level => Match3.Match3Settings.GetDifficultySettings(level.Difficulty).GainedStars) >= set.requiredCount;
 
     public override void SetGoalSprite(UIImage image, UIImage? imageShadow, UIImage? overlayIcon, bool usePrevious) =>
