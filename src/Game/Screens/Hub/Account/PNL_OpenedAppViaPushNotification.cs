@@ -55,8 +55,8 @@ public sealed class PNL_OpenedAppViaPushNotification : UIPanel_Validated
             () => user.GrantItemDirectlyAsync(ServerService.GetCatalogItemForce(bundle)), AsyncCall.LoadingScreenType.PurchaseBlocker, rethrowException: false);
         if (!granted.Successful)
         {
-            UI_ClosePopup_Cancel();
             await AsyncCall.ShowErrorPopup(new LocID("Hub_Failed"));
+            UI_ClosePopup_Cancel();
             return;
         }
         hasBeenRewardedThisSession = true;
