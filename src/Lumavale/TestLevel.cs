@@ -33,7 +33,12 @@ static class TestLevel
     static void Autoplay()
     {
         int games = 0;
-        EventManager.Listen<GameStartupCompleteEvent>(() => Service.Get<AutoplayService>().StartAutoplay());
+        EventManager.Listen<GameStartupCompleteEvent>(() =>
+        {
+            var autoplay = Service.Get<AutoplayService>();
+            autoplay.AutoplayMode = AutoplayModes.Tasks;
+            autoplay.StartAutoplay();
+        });
         EventManager.Listen<LevelCompleteEvent>((_, end) =>
         {
             bool isWon = end.CompleteState == Match3GameState.GameWon;
