@@ -31,7 +31,7 @@ public sealed class DailyRushGoalCollectTiles : BaseDailyRushGoal<TilesGoalPlaye
 
     public override void ValidateSetMetadata(DailyRushBaseSetItem set) => TileOf(set);
 
-    /// <summary>Pieces never run out. Of an obstacle, the levels or rounds up to the last expected one must hold enough.</summary>
+    /// <summary>Pieces never run out. Obstacles do, so the next levels or rounds must hold enough of them.</summary>
     public override bool IsSetCompletable(DailyRushBaseSetItem set)
     {
         var (kind, colour, _) = Describe(TileOf(set));
