@@ -85,7 +85,9 @@ public sealed class LevelPopupTests : LevelFlowTest
         Touch(outOfMoves, "Continue");
         StepUntilPlayable();
         FSM_Match3.FSM.ChangeState(Match3States.PurchaseBooster, "Hammer");
-        Touch(((PNL_BoosterPurchase)StepUntilOpen(Match3PanelIDs.BoosterPurchase)).PurchaseCost.Object);
+        var popup = (PNL_BoosterPurchase)StepUntilOpen(Match3PanelIDs.BoosterPurchase);
+        Assert.Equal(coins - 1200, PNL_Currency.GetCurrencyAmountShown("CN"));
+        Touch(popup.PurchaseCost.Object);
         Step(90);
         Assert.Equal(isShort, IsOpen(UIPanelIds.StorePopup));
         if (isShort)

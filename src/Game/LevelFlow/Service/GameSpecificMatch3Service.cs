@@ -137,7 +137,6 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
         // Set before the level starts, because listeners of the start must not read the values of the last level.
         FirstMoveMade = false;
         LifeConsumedForCurrentLevel = false;
-        chargeForContinueOnNextMove = false;
         CurrentLevelContinuesUsed = 0;
         PreviousWinStreak = Match3Api.PlayerData.CurrentStreak;
         PreviousTotalWinStreak = Match3Api.PlayerData.CurrentTotalStreak;
@@ -152,6 +151,7 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
         bool isPlayed = LevelActive && BoardController != null && levelService.CurrentLevel != null;
         if (isPlayed && !LevelCompleted && TurnsTaken > 0) CurrentLoseStreak++;
         EasyModeEnabled = false;
+        chargeForContinueOnNextMove = false;
         return base.EndLevel();
     }
 

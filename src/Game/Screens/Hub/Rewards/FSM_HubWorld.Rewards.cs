@@ -1,4 +1,5 @@
 using Lumavale.Backend;
+using Lumavale.LevelFlow;
 using Lumavale.Match3;
 
 namespace Lumavale.Screens.Hub;
@@ -6,13 +7,14 @@ namespace Lumavale.Screens.Hub;
 /// <summary>The presentation of prizes, the gift of the first short goal, and the popup of a new booster.</summary>
 public static partial class FSM_HubWorld
 {
-    /// <summary>The player's coins, less those in prizes that are still to be shown.</summary>
+    /// <summary>The player's coins, less those in prizes that are still to be shown, and those that a continue will take.</summary>
     public static int CoinsHome
     {
         get
         {
             int coinsInPrizes = memory.prizes.Where(each => each.Claim.IsCompletedSuccessfully).Sum(each => each.Prize.Coins);
-            return Math.Max(0, ServerService.User.Currency.Coins - memory.coinsKept.Sum(count => count()) - coinsInPrizes);
+            int promised = Service.Get<GameSpecificMatch3Service>().PromisedCoins;
+            return Math.Max(0, ServerService.User.Currency.Coins - memory.coinsKept.Sum(count => count()) - coinsInPrizes - promised);
         }
     }
 

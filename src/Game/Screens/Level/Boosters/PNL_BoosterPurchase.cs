@@ -21,9 +21,7 @@ public sealed class PNL_BoosterPurchase : PNL_BaseMatch3Panel, IBoosterPurchaseP
 
     long? BoosterCost => Match3.Match3Api.PriceOf(boosterType, PurchaseAmount);
 
-    static bool IsInLevel => FSM_Match3.FSM.PreviousState?.Name == Match3States.PlayLevel;
-
-    bool CanPay => PlayerData.SCCount - (IsInLevel ? Match3.PromisedCoins : 0) >= BoosterCost;
+    bool CanPay => PlayerData.SCCount - Match3.PromisedCoins >= BoosterCost;
 
     bool TakesPresses => !isBuying && FSM_Match3.FSM.IsInState(Match3States.PurchaseBooster);
 
