@@ -101,6 +101,23 @@ public sealed class LevelPopupTests : LevelFlowTest
         Assert.Equal(left, StoredCoins);
     }
 
+    [Fact]
+    public void Who_gives_up_before_the_next_move_can_spend_the_coins_of_the_continue()
+    {
+        Start(level: 8, coins: 1500);
+        EnterLevel();
+        LoseAndWaitForOffer();
+        Touch(outOfMoves, "Continue");
+        StepUntilPlayable();
+        Touch(Match3PanelIDs.MainPanel, "Exit");
+        ((PNL_ExitMatch3)StepUntilOpen(Match3PanelIDs.ExitPanel)).UI_Quit();
+        StepUntilOpen(Match3PanelIDs.RetryPanel);
+        FSM_Match3.FSM.ChangeState(Match3States.PurchaseBooster, "Hammer");
+        Touch(((PNL_BoosterPurchase)StepUntilOpen(Match3PanelIDs.BoosterPurchase)).PurchaseCost.Object);
+        Step(60);
+        Assert.Equal(0, StoredCoins);
+    }
+
     /// <summary>A button that is new in one of these popups is pressed, too.</summary>
     [Theory]
     [InlineData("lives"), InlineData("booster"), InlineData("continue")]

@@ -68,6 +68,9 @@ public sealed partial class GameSpecificMatch3Service
     Task ContinuePaidOtherwise(int moves, string transaction) => !CanContinue ? Task.CompletedTask : Resume(moves, isCharged: false, () =>
         Service.TryGet<IQVAnalyticsService>()?.RecordTransaction("match3LevelContinue", transaction, isSink: false, TransactionKind.PURCHASE, new(), new()));
 
+    /// <summary>Called when the player gives up. A continue after which no move was made costs nothing.</summary>
+    public void ForgetContinue() => chargeForContinueOnNextMove = false;
+
     /// <summary>Gives the moves and lets the level go on, even if a listener fails.</summary>
     async Task Resume(int moves, bool isCharged, Action beforePlay)
     {

@@ -151,7 +151,7 @@ public sealed partial class GameSpecificMatch3Service : Match3Service, IGameMatc
         bool isPlayed = LevelActive && BoardController != null && levelService.CurrentLevel != null;
         if (isPlayed && !LevelCompleted && TurnsTaken > 0) CurrentLoseStreak++;
         EasyModeEnabled = false;
-        chargeForContinueOnNextMove = false;
+        ForgetContinue();
         return base.EndLevel();
     }
 

@@ -194,6 +194,7 @@ public static partial class FSM_Match3
 
     static void State_RestartLevel_OnEnter()
     {
+        Match3.ForgetContinue();
         if (!Match3.Match3Api.PlayerData.Lives.HasLives)
         {
             Leave();
