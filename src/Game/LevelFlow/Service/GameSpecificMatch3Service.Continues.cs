@@ -22,7 +22,7 @@ public sealed partial class GameSpecificMatch3Service
     [NotAuthored]
     public int CurrentLevelContinuesUsed { get; private set; }
 
-    /// <summary>Coins that the purse still shows, though an accepted continue will take them. The player can't spend them any more.</summary>
+    /// <summary>Coins that the purse still holds, though an accepted continue will take them. The player can't spend them any more.</summary>
     public int PromisedCoins
     {
         get
@@ -68,7 +68,7 @@ public sealed partial class GameSpecificMatch3Service
     Task ContinuePaidOtherwise(int moves, string transaction) => !CanContinue ? Task.CompletedTask : Resume(moves, isCharged: false, () =>
         Service.TryGet<IQVAnalyticsService>()?.RecordTransaction("match3LevelContinue", transaction, isSink: false, TransactionKind.PURCHASE, new(), new()));
 
-    /// <summary>Called when the player gives up. A continue after which no move was made costs nothing.</summary>
+    /// <summary>After this, a continue that no move has followed costs nothing.</summary>
     public void ForgetContinue() => chargeForContinueOnNextMove = false;
 
     /// <summary>Gives the moves and lets the level go on, even if a listener fails.</summary>

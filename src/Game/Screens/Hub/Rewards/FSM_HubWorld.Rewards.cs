@@ -7,18 +7,17 @@ namespace Lumavale.Screens.Hub;
 /// <summary>The presentation of prizes, the gift of the first short goal, and the popup of a new booster.</summary>
 public static partial class FSM_HubWorld
 {
-    /// <summary>The player's coins, less those in prizes that are still to be shown, and those that a continue will take.</summary>
+    /// <summary>The player's coins, less those in prizes that are still to be shown and those that a continue will take.</summary>
     public static int CoinsHome
     {
         get
         {
             int coinsInPrizes = memory.prizes.Where(each => each.Claim.IsCompletedSuccessfully).Sum(each => each.Prize.Coins);
-            int promised = Service.Get<GameSpecificMatch3Service>().PromisedCoins;
-            return Math.Max(0, ServerService.User.Currency.Coins - memory.coinsKept.Sum(count => count()) - coinsInPrizes - promised);
+            return Math.Max(0, ServerService.User.Currency.Coins - memory.coinsKept.Sum(count => count()) - coinsInPrizes);
         }
     }
 
-    /// <summary>Adds a function that counts coins in granted prizes that are still to be shown. <see cref="CoinsHome"/> leaves these out.</summary>
+    /// <summary>Adds a function that counts coins which <see cref="CoinsHome"/> leaves out.</summary>
     public static void KeepCoins(Func<int> count) => memory.coinsKept.Add(count);
 
     [FSMContructor]
@@ -26,6 +25,7 @@ public static partial class FSM_HubWorld
     {
         AddState(HubStates.ShortGoalsGift, _ => State_ShortGoalsGiftPanel_OnEnter(), () => uiPanelService.Hide(UIPanelIds.GiftBoxShortGoals));
         AddPopupStep(HubPopupStep.BoosterUnlocked, ShowUnlockedBooster);
+        KeepCoins(() => Service.Get<GameSpecificMatch3Service>().PromisedCoins);
     }
 
     /// <summary>
