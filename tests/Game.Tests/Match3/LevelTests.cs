@@ -119,7 +119,7 @@ public class LevelTests : LevelTest
     [Fact]
     public void Every_level_of_the_game_is_sound()
     {
-        foreach (var level in Assets.LoadAll<Match3Level>("levels/main"))
+        foreach (var level in Assets.LoadAll<Match3Level>("levels"))
         {
             var errors = new List<string>();
             level.GoalValidation(errors);
