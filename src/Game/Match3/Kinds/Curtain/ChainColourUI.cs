@@ -5,9 +5,6 @@ public sealed class ChainColourUI
 {
     public required TileColour Colour { get; set; }
 
-    /// <summary>The pendant.</summary>
-    public required Picture ChainColourSprite { get; set; }
-
     public required Picture Cloth { get; set; }
 
     public required Picture Hem { get; set; }

@@ -14,7 +14,9 @@ public sealed class Curtain_Chain : Component
 
     public required Body ChainRigidbody2D { get; set; }
 
-    /// <summary>The number on the pendant; null on the links.</summary>
+    /// <summary>The piece on the pendant; null on the links, like <see cref="PendantHealthText"/>.</summary>
+    public Sprite? PendantPiece { get; set; }
+
     public TextLabel? PendantHealthText { get; set; }
 
     public Curve PendantPullCurve { get; set; }
@@ -33,6 +35,7 @@ public sealed class Curtain_Chain : Component
         ChainHingeJoint.Anchor = new(0, anchorHeight);
         ChainHingeJoint.ConnectedAnchor = hook;
         ChainRenderer.Order = sortingOrder;
+        PendantPiece?.Order = sortingOrder + 1;
         PendantHealthText?.Order = sortingOrder + 1;
         Object.SetActive(true);
     }

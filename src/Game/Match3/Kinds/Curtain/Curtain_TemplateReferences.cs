@@ -93,7 +93,7 @@ public sealed class Curtain_TemplateReferences : Component
         CurtainFlowers.CreateFlowers(width);
 
         CreateChain(height);
-        pendant.ChainRenderer.Picture = look.ChainColourSprite;
+        pendant.PendantPiece?.Picture = boardUI.ViewLibrary.GetColourTileIcon(cell.CellColour);
         healthCalculatedBeforeFlyoutAmount = cell.Health;
         ShowHealth(cell.Health);
     }
@@ -187,6 +187,7 @@ public sealed class Curtain_TemplateReferences : Component
     async Task HandleOnChainDestroy()
     {
         EventManager.Fire(this, new CurtainLockHitFinalEvent());
+        _ = pendant.PendantPiece?.FadeTo(0, PendantPullTime);
         _ = pendant.PendantHealthText?.FadeTo(0, PendantPullTime);
         await pendant.PullPendant(ChainParent, PendantPullTime, boardEnds);
         var rollUp = DoCurtainRollUp();
